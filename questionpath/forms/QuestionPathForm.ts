@@ -18,7 +18,7 @@ export enum FieldType {
   Comment = 5,
   CustomerName = 6,
   CustomerEmail = 7,
-  /** 0 when the customer was there, 1 when not. */
+  /** 0 when the customer was absent, whatever the name says. */
   CustomerPresent = 8,
   Opinion = 9,
   Signature = 10,

@@ -31,7 +31,7 @@ it('a path that never comes to a question is given up, the log names its entry, 
     await app.kill();
     rmSync(folder, { recursive: true, force: true });
   });
-  // Through the queue, the reports of ten thousand answers would take minutes.
+  // `sendMessage` is replaced: the queue would take minutes for the reports of ten thousand answers.
   const send = vi.spyOn(app.BFFClient, 'sendMessage').mockResolvedValue(undefined as never);
   const error = vi.spyOn((await import('@/core/logging/logger')).logger, 'error');
   const { packed, loopId } = setWithEndlessPath();

@@ -45,7 +45,7 @@ describe.each(['v1', 'v2'] as const)('the images of a company without forms (%s)
   };
   const counts = () => [...readImages(services.switches.arrived).values()].map(({ count }) => count);
 
-  /** The fleet platform has no planned place: there the activity of the trip says where he is. */
+  /** Starts the work at the place. On the fleet platform, the activity of the trip names the place. */
   async function arriveAt(place: number) {
     const action = await findAction(damageId);
     await turnToWorkflow(app, action);

@@ -26,7 +26,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-/** The lines that the process has printed before it was killed. */
+/** The lines that the process printed before it was killed. */
 async function runUntilKilled(script: string, phone: string, fatalWrite: number): Promise<string[]> {
   const app = spawn(process.execPath, [join(folder, `${script}.mjs`), services.url, String(fatalWrite)], {
     env: { ...process.env, CORVANTA_DATA_DIR: phone },
@@ -47,7 +47,8 @@ it('the office and the phone agree on every start, answer and end, at whichever 
   await app.store.dispatch(app.actions.start((await app.db.getActionsFromIds([1001]))[0]!));
   await app.kill();
   const shown: string[][] = [];
-  // Each run goes on where the last one was ended, so the kills meet every kind of step at many of its writes.
+  // Each run continues from the end of the last one, so the app is killed during every kind of step, at many of its
+  // writes.
   for (let fatalWrite = 1; fatalWrite <= 74; fatalWrite += 3) {
     for (const line of await runUntilKilled('workUntilKilled', phone, fatalWrite))
       shown.push(line.split(' '));
@@ -71,14 +72,14 @@ it('the office and the phone agree on every start, answer and end, at whichever 
   expect(starts.length).toBeGreaterThan(10);
   expect(starts).toEqual(
     starts.map(({ time }, index) => {
-      // Refuelling has seven entries, and names driving as what follows, which has no workflow.
+      // The workflow for refuelling has seven entries and names driving as the next action, which has no workflow.
       if (index % 2 === 0) return { actionId: '1001', time, answers: [], closings: 0 };
       const isOpen = time === open.currentActionTime?.toISOString();
       const answers = [...Array(isOpen ? open.feedbacks.length : 7).keys()];
       return { actionId: '1005', time, answers, closings: isOpen ? 0 : 1 };
     }),
   );
-  // What the driver has seen accepted he is never asked again, so that he sees each workflow only go forward.
+  // The driver sees each workflow only go forward: he is never asked again for an answer that he has seen accepted.
   expect(starts.map(({ time }) => time)).toEqual(expect.arrayContaining(shown.map(([time]) => time)));
   expect(shown).toEqual(shown.toSorted());
   services.switches.reset();
@@ -150,7 +151,7 @@ it('a changed answer leaves no answers on the phone that the office does not hav
   await app.store.dispatch(app.actions.editQuestion(Activity, amount));
   await app.persistor.flush();
 
-  /** What an app leaves that is ended before or after one of the reports. */
+  /** Copies of the phone's storage, as an app leaves it that is ended right before or after a report. */
   const leftPhones: string[] = [];
   const leavePhone = () => {
     leftPhones.push(`${phone}-${leftPhones.length}`);

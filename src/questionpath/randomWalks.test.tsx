@@ -10,7 +10,7 @@ import { type RunningApp, startApp } from './testing/startApp';
 import { turnToWorkflow } from './testing/turnToWorkflow';
 import { type Phone, Walk } from './testing/walking/Walk';
 
-/** Other walks may keep to one workflow: WALK_ACTION=1202. */
+/** WALK_ACTION=1202 lets the walks use only that workflow. */
 const onlyAction = Number(process.env.WALK_ACTION);
 
 let services: RunningServices;
@@ -25,7 +25,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-/** One place, with one order or two. */
+/** One place with one or two orders. */
 async function planPlace(app: RunningApp, dice: Dice): Promise<void> {
   const orders = [51, 52].slice(dice.between(0, 1));
   await app.fillPlanning({

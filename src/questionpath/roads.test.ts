@@ -41,7 +41,7 @@ const actionNamed = async (name: string): Promise<Action> => {
 };
 const running = () => app.state().activities;
 
-/** Answers as the screen does: the position of the answered question counts from 1. */
+/** Answers as the screen does, which counts the questions from 1. */
 async function answer(...answers: EntryData[]): Promise<void> {
   for (const data of answers) {
     const { feedbacks } = running();
@@ -66,7 +66,7 @@ interface Report {
   value?: string;
 }
 
-/** What the backend got, in the order in which it came. */
+/** The reports that the backend has received, in their order. */
 function reports(): string[] {
   return services.switches.arrived.flatMap(({ url, body }) => {
     const { action, actionId, entryFeedbacks, reason, entryOperation, feedbackIndex, value } = body as Report;
@@ -158,7 +158,7 @@ it('earlier answers are offered again until the driver answers otherwise', async
   await dispatch(app.actions.editQuestion(app.ActionType.Activity, feedbacks[0]!));
   expect(offered()).toBe(0);
   await answer(text('1234'));
-  // Two entries in between need no driver.
+  // Two entries in between are answered without the driver.
   expect([app.questionText(), offered()]).toEqual(['What do you load?', 3]);
   await answer(option(0));
   expect([app.questionText(), offered()]).toEqual(['How many?', 4]);
@@ -200,7 +200,7 @@ describe('calls that overlap', () => {
     app.BFFClient.setConnectionState('IDLE');
     const answered = ['0: 1234', '1: ', '2: 1'];
     await expectReports([
-      // They go first when all of it waits.
+      // When all reports wait, the activities are sent first.
       ...['activity 1003', 'activity 1002'],
       ...[...answered, ...answered, 'CanceledByDriver 1003'],
       '0: 2',
@@ -220,14 +220,14 @@ it('a path starts the next one, but that one does not start itself again', async
   await dispatch(app.actions.start(await actionNamed('Waiting')));
   expect(running()).toMatchObject({ loadingState: 'qpReady', currentAction: { id: 1002 } });
   await dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
-  // Whatever the end of the path has started has had its turn then.
+  // Waits for the turn of everything that the end of the path has started.
   await dispatch(app.actions.startNextAction());
   expect(running().currentAction).toBeUndefined();
 });
 
 it('a path that ends itself does not come back', async () => {
   await start('v1');
-  // Another path has started this one and left its id.
+  // The id of this action, as another path leaves it when it has started the action.
   app.store.dispatch({ type: 'QP_SET_NEXT_ACTION_ID', payload: { actionId: 1006 } });
   await app.store.dispatch(app.actions.start(await actionNamed('Rest')));
   await answer(option(2));
@@ -443,7 +443,7 @@ it('planned work that is interrupted within one order still asks for the others'
   const unloading = await actionNamed('Unloading at the customer');
   await app.store.dispatch(app.actions.start(unloading, place));
   expect(app.questionText()).toBe('Which order do you begin with?');
-  // The report of the load runs beside it and gets the answers to the forms.
+  // The registration of the load runs beside the activity and gets the answers to the forms.
   expect(app.state()).toMatchObject({ regId: 1104, forms: { currentAction: { id: unloading.id } } });
   const job = new app.PlanningContextProxy(51, app.PlanningLevelType.Job);
   await answer(new app.StcData(job, 'Order 51'), text(''), new app.SelectedJob(51, 'Order 51', ''));
@@ -517,7 +517,7 @@ it('planned work goes on when its planning has vanished', async () => {
   const answers = running().feedbacks;
   await app.fillPlanning({});
   expect(await app.store.dispatch(app.actions.start(running().currentAction!, place))).toBe(true);
-  // No order is left to ask about, and what was answered stays.
+  // There is no order left to ask about, and the answers so far are kept.
   expect(app.questionText()).toBe('Did anything go wrong?');
   expect(running().feedbacks.slice(0, answers.length)).toEqual(answers);
   await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 1));
@@ -566,7 +566,7 @@ it('answers to the forms of the landing page survive a restart, and so does the 
   const { ProblemFormDataItem } = await import('questionpath');
   const problemForm = app.state().forms.currentForm!;
   const problem = new ProblemFormDataItem(problemForm.formId, place, Date.now(), 1, 'Two bags');
-  // The views change the records in the state, and the next answer must know of it.
+  // The views change the records in the state, and the tracker must see the change at the next answer.
   const [record] = app.state().forms.feedbacks;
   record!.delete(Date.now());
   await app.store.dispatch(app.actions.setFormFeedback(problemForm, problem));
@@ -677,7 +677,7 @@ describe('the start and the end of a shift', () => {
     expect(app.asked).toEqual(['page DriverActivitiesModule']);
     expect(app.store.getState().activityReducer.actionListTabIndex).toBe(0);
 
-    // The start of the shift was not finished; its time must not be taken for that of the end.
+    // The start of the shift was not finished. The end of the shift must not take its time.
     expect(await dispatch(app.actions.startLoginQp(23))).toBe(true);
     expect(registration()).toMatchObject({ currentAction: { id: 1102 }, loadingState: 'qpReady' });
     expect(registration().currentQuestion).toBeDefined();

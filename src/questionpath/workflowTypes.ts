@@ -10,7 +10,7 @@ import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes';
 
-/* What the workflow screens, the entry views and the components that they share give to each other. */
+/* The interfaces between the workflow's page, the views of its questions, and the components that these share. */
 
 /**
  * How an entry view tells the runner what it holds:
@@ -24,11 +24,11 @@ export type AnswerCallback = (answer?: EntryData, confirm?: boolean | 'never') =
 interface EntryInputs<Question extends Entry> {
   question: Question;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The answer that the driver is editing; it may belong to another entry. */
+  /** The answer that the driver is editing. It may belong to another entry. */
   feedback?: QuestionPathFeedback;
-  /** How many answers the path has: with another number the same entry starts anew. */
+  /** The number of answers in the path. When it changes, the view of the same entry starts anew. */
   feedbackId?: number;
-  /** What was pending when the driver last left this entry. */
+  /** The unconfirmed answer that the driver left here last. */
   lastAnswer?: EntryData;
 }
 
@@ -52,7 +52,7 @@ export interface EntryRendererProps {
   onAnswer: AnswerCallback;
 }
 
-/** The runner's app bar, which a collapsing header takes over on a phone. */
+/** The runner's app bar. On a phone, a header that scrolls away takes it over. */
 export interface QPAppBarContextValue {
   appBar?: ReactNode;
   showAppBar: boolean;
@@ -60,36 +60,36 @@ export interface QPAppBarContextValue {
 }
 
 /**
- * A recorded answer as a text field shows it again: of the path, of a form, or only its text. Without text the
- * field proposes what the entry's buffer holds.
+ * A recorded answer for a text field: of the path, of a form, or only its text. Without a text the field proposes the
+ * value of the entry's buffer.
  */
 export type ShownFeedback =
   QuestionPathFeedback | QuestionPathFormFeedback | { entryData?: string | EntryData | undefined };
 
 export interface AlphaNumericEntryViewProps {
-  /** A text or number entry, or the scan or pallet entry that a barcode is typed for. */
+  /** A text or number entry, or the entry for products or pallets whose barcode is typed. */
   question: Entry;
   onChange: AnswerCallback;
   feedback?: ShownFeedback;
   lastAnswer?: EntryData;
   containerStyle?: StyleProp<ViewStyle>;
-  /** It has a page to itself, and scrolls when that is too low for it. */
+  /** The question has the page to itself, and scrolls when the page is too low for it. */
   isPage?: boolean;
   autoFocus?: boolean;
   onFocus?: () => void;
   onBlur?: () => void;
-  /** Only the title and the format line are drawn. */
+  /** Shows only the title and the format line. */
   hideComment?: boolean;
-  /** Takes the place of the question's own title. */
+  /** Replaces the title of the question. */
   label?: string;
-  /** The host marks its mandatory fields itself. */
+  /** The caller marks mandatory fields itself. */
   customError?: boolean;
   placeholder?: string;
   isError?: (hasError: boolean) => void;
   showError?: boolean;
-  /** The pallet that the hardware scanner finds this field by. */
+  /** The pallet type by which the device's scanner finds this field. */
   palletName?: string;
-  /** The field has grown or shrunk by a line. */
+  /** Called when the field has grown or shrunk by a line. */
   onNewLine?: () => void;
   testID?: string;
 }
@@ -100,13 +100,13 @@ export type ScanMode = 'confirm';
 export type ManualScanMode = 'validateError';
 
 export interface BarcodeScannerProps {
-  /** The scanner wants to close; the host hides it. */
+  /** Called when the scanner is to close. The caller hides it. */
   onCompleteScan: () => void;
   /** Called once when the scanner is first shown, if there is a camera handle. */
   takePicture: () => void;
   cameraRef?: Ref<BarcodeCameraHandle>;
   onBarcodeRead: (barcode: string, mode?: ScanMode) => void;
-  /** A typed barcode, in continuous mode. */
+  /** Called with a typed barcode in continuous mode. */
   handleManualBarcode: (barcode: string, mode?: ManualScanMode) => void;
   continuousScan?: boolean;
   message?: string;
@@ -147,14 +147,14 @@ export interface CameraTimeoutDialogProps {
 
 export interface SearchableItem {
   key: number | string;
-  /** What the row shows and the search looks in. */
+  /** Shown in the row, and searched. */
   text: string;
 }
 
 export interface SearchableListProps<Item extends SearchableItem = SearchableItem> {
   title: string;
   items?: readonly Item[];
-  /** For the default row; without it the row shows the item's `text`. */
+  /** For the default row, in place of the item's `text`. */
   getItemText?: (item: Item) => string;
   /** The key of the marked item. */
   selectedItem?: Item['key'];
@@ -184,7 +184,7 @@ export interface HyperlinkItemProps {
   content: string;
   rightIcon?: string;
   itemAction: () => void;
-  /** Also names the row's download progress. */
+  /** Also the key of the row's download progress. */
   testID?: string;
 }
 
@@ -194,14 +194,14 @@ export interface LinkDialogProps {
   dialogClose: () => void;
 }
 
-/** Everything that is not named here goes on to the list. */
+/** All other properties go to the list. */
 export type QPStickyHeaderProps<ListProps extends object = Record<string, unknown>> = {
   ListComponent: ComponentType<ListProps>;
-  /** Stands below the app bar. */
+  /** Shown below the app bar. */
   header?: ReactNode;
   hideHeaderBody?: boolean;
   palletScreen?: 'PALLET' | 'SPECIAL';
-  /** Scrolls to the end whenever it changes to a set value. */
+  /** When this changes to a set value, the list scrolls to the end. */
   onNewLine?: number;
   scrollToIndex?: number;
 } & ListProps;
@@ -229,6 +229,6 @@ export interface CloseWorkflowDialogProps {
 export interface SignaturePadProps {
   title: string;
   onBack: () => void;
-  /** Gets the drawing as base64 PNG text. */
+  /** Called with the drawing as base64 PNG text. */
   onSave: (encodedImage: string) => void;
 }

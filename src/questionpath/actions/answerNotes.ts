@@ -5,7 +5,7 @@ import { RawEntryDataFactory } from '../persistence/RawEntryDataFactory';
 
 const key = 'answerUnderWay';
 
-/** An answer with the place in the running path that it was given at. */
+/** An answer, and the place in the running path at which the driver gave it. */
 export interface AnswerNote {
   actionType: ActionType;
   /** When the action was started and when the answer was given, in milliseconds since 1970. */
@@ -17,7 +17,7 @@ export interface AnswerNote {
   answer: EntryData;
 }
 
-/** In their order. While other work is being saved, the driver can be several answers ahead. */
+/** The oldest first. While other work is being saved, the driver can be several answers ahead. */
 let notes: readonly AnswerNote[] = [];
 
 /**
@@ -33,7 +33,7 @@ export const answerNotes = {
   async read(): Promise<readonly AnswerNote[]> {
     const text = await keyValueStore.getItem(key);
     const stored = JSON.parse(text ?? '[]') as AnswerNote | AnswerNote[];
-    // An older build kept the last one alone.
+    // An older build kept the last note alone.
     notes = [stored].flat().flatMap((note) => {
       const answer = RawEntryDataFactory.createEntryDataFromRawData(note.answer);
       return answer ? { ...note, answer } : [];
@@ -41,7 +41,10 @@ export const answerNotes = {
     return notes;
   },
 
-  /** The path is saved with this answer, and so with those before it. A note that stays is not given twice. */
+  /**
+   * To be called when the path is saved with this answer, and so with those before it. An answer whose note stays
+   * behind is not given a second time.
+   */
   async remove(note: AnswerNote): Promise<void> {
     const index = notes.indexOf(note);
     if (index < 0) return;

@@ -27,10 +27,10 @@ export const answeringActions = {
    * Records the answer and shows the next question. After a look back, the earlier answers are offered one by one as
    * long as the driver answers as before.
    *
-   * The path itself knows the place of the question and the earlier answers, so neither the index nor the feedbacks
-   * count: rows that were answered without the driver make the index fall behind.
+   * The path itself knows the place of the question and the earlier answers. `index` and the feedbacks are not used:
+   * `index` falls behind when entries were answered without the driver.
    *
-   * An answer that is part of more has pictures or a form, and counts only together with them.
+   * An answer of several parts has pictures or a form, and counts only together with them.
    */
   answerQuestion:
     (
@@ -41,7 +41,7 @@ export const answeringActions = {
       isPartOfMore = false,
     ): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      // Never what was answered: log files can be mailed, and customers give their names.
+      // The answer itself is not logged: log files can be mailed, and customers give their names.
       const kind = answer && EntryDataType[answer.type];
       logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | answerQuestion(answer: ', kind, ')');
       if (!answer) return;
@@ -74,11 +74,11 @@ export const answeringActions = {
         );
       }
       const given = note;
-      // Other work can be open, and is saved with it.
+      // Other work can be open, and is saved together with the answer.
       if (given) void steps.whenRequestsCount().then(() => answerNotes.remove(given));
     },
 
-  /** Gives the answer that the last run of the app has noted, unless the saved path has it. */
+  /** Gives the answer that the last run of the app has noted, unless the saved path holds it already. */
   answerAgain:
     (note: AnswerNote): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -105,20 +105,20 @@ export const answeringActions = {
         entry: { id: entry.id, instructionType: entry.instructionType },
       });
       const step = walk(actionType, async (traverser) => {
-        // Beside the overview the driver may still be on his way from an earlier question.
+        // With the overview beside the question, the driver may still be on his way from an earlier one.
         if (traverser.getProposalArray().length > 0) await traverser.undoRewindAsync(Date.now());
         const answers = answersOf(traverser);
         await traverser.rewindAsync(feedback.feedbackId, Date.now(), true);
         publishPlanningContext(traverser, actionType, dispatch);
         const question = traverser.getCurrentQuestion();
-        // What the question that waits holds for its form is no answer to this one.
+        // The form answer in the state belongs to the waiting question, and not to this one.
         dispatch(formActions.setFormAnswer());
         await dispatch(selectFormOf(question));
         if (dispatch(hasEnded(actionType))) return;
         const selectedPlanningIds = getSelectedPlanningIds(traverser, question);
         dispatch(questionPathAction('answerQuestion', { actionType, ...answers }));
         dispatch(questionPathAction('setLastQuestion', { actionType, question: answers.nextQuestion }));
-        // A question without anything left to choose is passed over.
+        // The traverser passes over a question without anything left to choose.
         const earlier = traverser.getProposalOf(question);
         dispatch(
           questionPathAction('editQuestion', {
@@ -133,8 +133,8 @@ export const answeringActions = {
     },
 
   /**
-   * Keeps what the driver has changed in the answer that he looks at again, and not confirmed. For kinds of which the
-   * forms, and the office, know already, and on which no other question depends.
+   * Keeps what the driver has changed in an earlier answer without confirming it. Only for kinds of answers that the
+   * forms and the office know already, and that no other question depends on.
    */
   keepChange:
     (actionType: ActionType, begun: EntryData): AppThunk<Promise<void>> =>
@@ -148,7 +148,7 @@ export const answeringActions = {
       return dispatch(step);
     },
 
-  /** Leaves an edit: the path stands again where it stood before. */
+  /** Leaves an edit: the path goes back to the question that waited before. */
   undoRewind:
     (actionType: ActionType): AppThunk<Promise<void>> =>
     (dispatch) => {
@@ -161,7 +161,7 @@ export const answeringActions = {
         dispatch(formActions.setFormAnswer());
         await traverser.undoRewindAsync(Date.now());
         await dispatch(selectFormOf(traverser.getCurrentQuestion()));
-        // The edited question may have stood on another planning item.
+        // The edited question may have been about another planning item.
         publishPlanningContext(traverser, actionType, dispatch);
         if (dispatch(hasEnded(actionType))) return;
         dispatch(questionPathAction('answerQuestion', { actionType, ...answersOf(traverser) }));
@@ -171,8 +171,8 @@ export const answeringActions = {
 };
 
 /**
- * Gives a test whether the question on screen is still the same. On a device that is busy the driver can open an earlier
- * answer, or leave it, and tap on "Next" before the screen has changed.
+ * Gives a function that tells whether the question on screen is still the same. On a busy device the driver can open an
+ * earlier answer, or leave it, and tap on "Next" before the screen has changed.
  */
 function rememberQuestion(actionType: ActionType): AppThunk<() => boolean> {
   return (_dispatch, getState) => {
@@ -195,7 +195,7 @@ function getPlace(
   });
 }
 
-/** The next question is shown when the answer is `noted`. */
+/** The next question is shown only when `noted` has resolved. */
 function recordAnswer(
   traverser: QuestionPathTraverser,
   { actionType, answer, time }: AnswerNote,
@@ -218,7 +218,10 @@ function recordAnswer(
   };
 }
 
-/** It was answered, or the way there has changed. What was begun there must not turn up at another question. */
+/**
+ * The waiting question was answered, or the way to it has changed. The answer that the driver had begun there must not
+ * turn up at another question.
+ */
 const forgetWaitingQuestion =
   (actionType: ActionType): AppThunk =>
   (dispatch) => {
@@ -226,7 +229,10 @@ const forgetWaitingQuestion =
     dispatch(questionPathAction('setLastAnswer', { actionType }));
   };
 
-/** An answer can end the path, and a sign-out or a new instruction set at any time. Its answers must not come back. */
+/**
+ * Whether the path has ended meanwhile: an answer can end it, and a sign-out or a new instruction set at any time. Then
+ * its traverser is dropped, so that its answers do not come back.
+ */
 function hasEnded(actionType: ActionType): AppThunk<boolean> {
   return (_dispatch, getState) => {
     if (getState().questionPath[getActionTypeName(actionType)].currentAction) return false;
@@ -235,7 +241,7 @@ function hasEnded(actionType: ActionType): AppThunk<boolean> {
   };
 }
 
-/** Runs the step on the running path of the kind, in its turn. Without such a path nothing happens. */
+/** Runs the step on the running path of the kind, after the steps before it. Without such a path nothing happens. */
 function walk(
   actionType: ActionType,
   step: (traverser: QuestionPathTraverser) => Promise<void>,
@@ -256,8 +262,8 @@ function walk(
 }
 
 /**
- * A step that broke off leaves the walk at another question than the one that the driver sees, and his next answer
- * would go there. The path is built again from the answers in the state, as after a restart.
+ * A step that failed halfway leaves the traverser at another question than the one that the driver sees, and his next
+ * answer would go there. So the path is built again from the answers in the state, as after a restart.
  */
 function standAgain(actionType: ActionType): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {

@@ -44,8 +44,8 @@ export const coreActions = {
   getTraverser,
 
   /**
-   * Starts the action and closes the one of its kind that runs; the running action itself is resumed. True when its
-   * path runs, false when there is none, nothing after a failure.
+   * Starts the action and closes the running one of its kind. An action that runs already is resumed. Gives true when
+   * its path runs, false when it has none, and nothing after a failure.
    */
   start:
     (
@@ -65,7 +65,7 @@ export const coreActions = {
     (dispatch) =>
       stepInTurn(actionType, () => dispatch(closeNow(actionType, reason))),
 
-  /** Ends whatever runs as given up by the driver. */
+  /** Ends the running paths as cancelled by the driver. */
   cancelRunning: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     for (const actionType of [ActionType.Activity, ActionType.Registration]) {
       if (!getState().questionPath[getActionTypeName(actionType)].currentAction) continue;
@@ -74,9 +74,9 @@ export const coreActions = {
   },
 
   /**
-   * Registers the driver's coming or going, with its questions when the instruction set has some. Tells whether it
-   * has. With `skip` the registration is only sent. What runs is closed, unless the registration is only taken up again
-   * after a restart: the driver may have gone to his work meanwhile.
+   * Registers the driver's coming or going. Starts its questions if the instruction set has some, and tells whether it
+   * has. With `skip` only the registration is sent. `closesOthers` is false when the registration is taken up again
+   * after a restart: the driver may have begun his work meanwhile, and that is not closed.
    */
   startLoginQp:
     (fixedActionId: number, skip = false, closesOthers = true): AppThunk<Promise<boolean>> =>
@@ -117,10 +117,10 @@ export const coreActions = {
       const hasQuestions = await dispatch(
         isUnderWay ? coreActions.resume(action) : coreActions.start(action),
       );
-      // Then only the registration was sent, and nobody must wait for the end of a path.
+      // Without questions only the registration was sent, and no path will end.
       if (!hasQuestions) return false;
       dispatch(activityActions.setActionListTabIndex(activitiesTab));
-      // After a restart the driver may have been quicker and be at its questions already.
+      // After a restart the driver may have opened the questions himself already.
       const isAtQuestions = getState().mainNavigation.visiblePageId === PageIds.QuestionPath;
       if (isUnderWay && isAtQuestions) return true;
       if (isAllWorkPlanned(getState())) dispatch(showQuestionPath);
@@ -156,7 +156,7 @@ function startNow(
     const { auth, driveState } = getState();
     const { vehicle } = auth;
     const { latitude, longitude } = driveState.location ?? {};
-    // The office tells by its start which activity an answer belongs to.
+    // The office identifies the activity of an answer by its start time.
     const startTime = givenTime ?? (isSame ? running.currentActionTime : undefined) ?? new Date();
     const activity = createActivity(action, startTime, {
       vehicle,
@@ -180,8 +180,8 @@ function startNow(
         imagesOfRun: isSame ? running.imagesOfRun : startTime.getTime(),
       }),
     );
-    // Saved before the driver sees it and his history has it. From here on the next run of the app would finish this
-    // start.
+    // The start is saved before the driver sees it and his history has it. From here on, the next run of the app would
+    // finish this start.
     if (!isSame) await steps.saveSoFar();
     try {
       const traverser = await getTraverser(
@@ -192,7 +192,7 @@ function startNow(
         !isSame,
         rootContext,
       );
-      // The saved answers do not fit any more, or the action has no questions and the driver starts it once more.
+      // The saved answers no longer fit the path, or the driver starts an action without questions once more.
       if (!traverser && isSame) {
         return await dispatch(startAnew(action, rootContext, odoMeter, givenTime));
       }
@@ -207,8 +207,8 @@ function startNow(
       dispatch(questionPathCreators.setQpDetails(actionType, true));
       if (isSame) await beginAfterRestart(traverser, running.currentActionTime);
       else await traverser.startAsync(startTime.getTime());
-      // Without the linked registration the answers to the forms would never be reported, so an interrupted start
-      // catches up on it.
+      // Without the linked registration the answers to the forms would never be reported. An interrupted start may not
+      // have sent it.
       const isLinked = isSame && getState().questionPath.forms.currentAction;
       if (action.linkedPlyxRegistrationId && !isLinked) {
         await dispatch(
@@ -223,13 +223,13 @@ function startNow(
           ),
         );
       }
-      // A path without questions may have ended already, and a sign-out can end it at any time.
+      // A path without questions may have ended already, and a sign-out can end any path.
       if (getState().questionPath[kind].currentAction) await dispatch(showQuestion(actionType, traverser));
       else QuestionPathModule.cleanTraverser(actionType);
       return true;
     } catch (error) {
       logFailedStart(error);
-      // The next try must not find a walk that broke off halfway.
+      // The next try must not find a traverser that has stopped halfway.
       QuestionPathModule.cleanTraverser(actionType);
       dispatch(notFound(action));
       return undefined;
@@ -237,7 +237,7 @@ function startNow(
   };
 }
 
-/** An app that was killed during the start may not have registered the activity yet. */
+/** Whether the activity is in the driver's history. An app that was killed during the start may not have added it. */
 function isRegistered(running: ActionState, { activityReducer }: RootState): boolean {
   if (running.loadingState !== questionPathLoadingStates.qpLoading) return true;
   const { actionId, startTime } = activityReducer.currentActivity ?? {};
@@ -254,10 +254,10 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
     }
     const { nextActionId, [getActionTypeName(actionType)]: running } = getState().questionPath;
     const { currentAction, currentActionTime } = running;
-    // It may be the id of this very action, left there when it was started. This path names its own successor.
+    // `nextActionId` may still name this very action, from when it was started. This path names its own successor.
     if (nextActionId) dispatch(questionPathAction('setNextActionId', {}));
     if (reason !== QuestionPathClosedReason.CanceledByDriver && traverser.getProposalArray().length > 0) {
-      // He was looking at an earlier answer, and the later ones hold all the same.
+      // The driver was looking at an earlier answer. The later ones still hold.
       await tryStep('leaving an earlier answer', () => traverser.undoRewindAsync(Date.now()));
     }
     await traverser.completeAsync(reason as number as QuestionPathCompletedReason);
@@ -267,7 +267,7 @@ function closeNow(actionType: ActionType, reason: QuestionPathClosedReason): App
       actionType === ActionType.Activity &&
       currentActionTime &&
       currentAction?.questionPathType === QuestionPathType.PlyxLandingPage;
-    // The work at the place goes on with the path that this one has named.
+    // When this path has named a next one, the work at the place goes on with that.
     const leadsOn = getState().questionPath.nextActionId !== undefined;
     if (isPlannedWork && !leadsOn && reason !== QuestionPathClosedReason.ClosedByDriver) {
       await dispatch(duties().discardPlanningActivity());
@@ -288,7 +288,7 @@ function resumeInTurn(
   return (dispatch, getState) =>
     stepInTurn(actionType, async () => {
       const running = getState().questionPath[kind];
-      // Answered while this step waited.
+      // The question was answered while this step waited.
       if (!running.currentAction) return false;
       const traverser = await getTraverser(
         actionType,
@@ -308,7 +308,7 @@ function resumeInTurn(
       const answerCount = traverser.getFeedbackArray()?.length ?? 0;
       const { currentFeedback, currentQuestion, feedbacks } = getState().questionPath[kind];
       const isSameQuestion = currentQuestion?.id === traverser.getCurrentQuestion()?.id;
-      // Interrupted during an edit, or before the first question was there.
+      // The app was ended during an edit, or before the first question was in the state.
       if (!isSameQuestion || isGiven(traverser, currentFeedback) || answerCount > feedbacks.length) {
         await dispatch(showQuestion(actionType, traverser));
       }
@@ -323,12 +323,12 @@ const notFound = ({ actionType, questionPathId }: Action) =>
     questionPathId,
   });
 
-/** A registration without questions is over at once. An activity goes on until the next one begins. */
+/** A registration without questions ends at once. An activity goes on until the next one begins. */
 function endWithoutPath(action: Action): AppThunk {
   return (dispatch) => {
     const { actionType } = action;
     if (actionType === ActionType.Registration) {
-      // Loading no action forgets the one that was started.
+      // `qpLoading` without an action removes the one that was started.
       const state = questionPathLoadingStates.qpLoading;
       dispatch(questionPathAction('setQpLoadingState', { state, actionType }));
     }
@@ -336,7 +336,7 @@ function endWithoutPath(action: Action): AppThunk {
   };
 }
 
-/** Starts the running action as if it did not run. Saved answers that do not fit its path any more are dropped. */
+/** Starts the running action from the beginning. Saved answers that no longer fit its path are dropped. */
 function startAnew(...start: Parameters<typeof startNow>): AppThunk<Promise<boolean | undefined>> {
   return (dispatch) => {
     const [{ actionType }] = start;
@@ -353,12 +353,13 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
     const nextQuestion = traverser.getCurrentQuestion();
     await dispatch(selectFormOf(nextQuestion));
 
-    // Entries before the first question were answered without the driver. What they did must not be done again after
-    // a restart. Only an edit leaves the walk with fewer answers than the state, which keeps them.
+    // Puts the answers that were given without the driver before the first question into the state: their effects must
+    // not be repeated after a restart. Only after an interrupted edit has the traverser fewer answers than the state,
+    // which then keeps its own.
     const answers = answersOf(traverser);
     const { currentFeedback, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
     if (answers.feedbacks.length >= feedbacks.length) {
-      // An interrupted edit leaves the answer to another question.
+      // After an interrupted edit, `currentFeedback` can be the answer to another question.
       const isOther = currentFeedback?.entry?.id !== nextQuestion?.id || isGiven(traverser, currentFeedback);
       const offered = isOther ? undefined : currentFeedback;
       dispatch(questionPathAction('answerQuestion', { actionType, ...answers, currentFeedback: offered }));
@@ -367,19 +368,23 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
   };
 }
 
-/** The same question can be asked again, and the answer belongs to an earlier time. */
+/**
+ * Whether the traverser has recorded the answer already. A loop can ask the same question again, and the answer then
+ * belongs to an earlier round.
+ */
 const isGiven = (traverser: QuestionPathTraverser, feedback: QuestionPathFeedback | undefined): boolean =>
   (traverser.getFeedbackArray() ?? []).some(({ feedbackId }) => feedbackId === feedback?.feedbackId);
 
 /**
- * A path can be ended by others than the driver. What was answered or begun in it would be taken for the new path's.
+ * A sign-out or a new instruction set can end a path too. Its answers, and those that the driver had begun, would be
+ * taken for answers of the new path.
  */
 function dropLeftOvers(actionType: ActionType): AppThunk {
   return (dispatch, getState) => {
     const { forms, activities, registrations, scannedPages } = getState().questionPath;
     const [kind, other] =
       actionType === ActionType.Activity ? [activities, registrations] : [registrations, activities];
-    // Another driver would find them in the same question and send them as his own.
+    // Another driver would find the images in the same question and send them as his own.
     if (!other.currentAction) {
       const withoutPictures = entryDataActions.deleteAllPictures();
       if (withoutPictures) dispatch(withoutPictures);

@@ -39,9 +39,9 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 /** What an entry offers to choose from, and what it sends. */
 export const entryDataActions = {
   /**
-   * Sends the pages or pictures of the form that was just answered, if they changed since they were last sent. The
-   * end of a path empties them, so whoever has taken them before hands them in.
-   * Rejects without network, although the request then waits in the queue.
+   * Sends the pages or pictures of the form that was answered last, if they have changed since they were last sent. The
+   * end of a path removes them from the state: a caller that has taken them out before passes them in `taken`. Rejects
+   * without network, although the request then waits in the queue.
    */
   uploadDocImage:
     (taken?: ImageUpload): AppThunk<Promise<void>> =>
@@ -81,12 +81,12 @@ export const entryDataActions = {
       const found = new QuestionPathFeedbackProvider(actionType, dispatch, getState);
       const ids = found.getPlanningIdsByLtcReferenceIds(entry.loadTableContentReferences);
       logInfo('STCEntry | available planningIds are: ', ids);
-      // Asked for no item, the planning gives them all.
+      // For an empty list of ids the planning gives all its items.
       const planningItems =
         (ids.length > 0 && (await planningDataService.getPlanningProvider()?.getPlanningItems(ids))) || [];
       logInfo('STCEntry | planning Items are: ', planningItems);
       const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
-      // What the driver has picked here counts as done since, and he must be able to keep it.
+      // The item that the driver has picked here counts as done now, and he must be able to keep it.
       const picked =
         currentFeedback?.entry.id === entry.id && currentFeedback.entryData instanceof StcData
           ? currentFeedback.entryData.planningContext?.planningId
@@ -122,7 +122,7 @@ export const entryDataActions = {
       dispatch(questionPathAction('addAllShares', { shares }));
     },
 
-  /** Adds a scanned product that nobody had planned, here and at the back office. */
+  /** Adds a scanned product that was not planned, here and at the back office. */
   createUnplannedItem:
     (displayText: string): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -145,7 +145,7 @@ export const entryDataActions = {
       await duties().planningSender('CREATE_PLANNING_ITEM', sentItem);
     },
 
-  /** Nothing when there are no pictures; dispatching that changes nothing. */
+  /** Undefined when there are no pictures: dispatching the action would change nothing. */
   deleteAllPictures(): QuestionPathActionOf<'deleteAllPictures'> | undefined {
     const { attachedImages } = store.getState().questionPath;
     if (attachedImages.length === 0) return undefined;
@@ -167,7 +167,7 @@ function takeLastAnswer(dispatch: AppDispatch, getState: () => RootState): Image
   return hasImages ? dispatch(takeImages(qpDetails.actionType, { type, uid, comment })) : undefined;
 }
 
-/** An older form can be answered again, so the last record of the list need not be the latest. */
+/** The driver can answer an older form again, so the last record of the list need not be the latest. */
 function findLastAnswer(records: readonly QuestionPathFormFeedback[]): QuestionPathFormFeedback | undefined {
   return records.reduce<QuestionPathFormFeedback | undefined>(
     (last, record) => (last && last.feedbackTimestamp > record.feedbackTimestamp ? last : record),
@@ -186,7 +186,7 @@ async function getProducts(
     case PlanningLevelType.Job:
       return planning?.getProductsForJobs([{ planningId: planningContext.planningId }]);
     case PlanningLevelType.Product: {
-      // A product can also hang directly under its place.
+      // A product can also belong to the place itself, without a job.
       const job = await planning?.getJobItem(planningContext);
       return job && planning?.getProductsForJobs([job]);
     }

@@ -10,12 +10,15 @@ import { startingActions } from './startingActions';
 
 let finishing: Promise<unknown> = Promise.resolve();
 
-/** Until then the driver would choose among actions of which one is about to start, or answer a question twice. */
+/**
+ * To be awaited before the driver can choose an action or answer: one of the actions may be about to start, and one of
+ * his answers about to be given.
+ */
 export const endOfInterruptedSteps = (): Promise<unknown> => finishing;
 
 /**
- * At the start of the app, finishes what the last run was ended in the middle of: the start of an action, answers,
- * or the way from a confirmed path to the action that it has named.
+ * At the start of the app, finishes the steps that the end of the last run has interrupted: the start of an action,
+ * answers, and the way from a confirmed path to the action that it has named.
  */
 export const finishInterruptedSteps = (): AppThunk<Promise<void>> => (dispatch) => {
   const work = dispatch(finish);
@@ -32,7 +35,7 @@ const finish: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const notes = await answerNotes.read();
   if (begun.length === 0 && notes.length === 0 && !owedActionId) return;
 
-  // The stored set brings the texts of the actions, and paths look into the planning.
+  // The store has the texts of the actions. The planning is needed because paths read it.
   if (!(await getDbHelper())) return;
   await planningDataService.initialize();
   for (const { currentAction, rootPlanningContext, startOdoMeter, currentActionTime } of begun) {

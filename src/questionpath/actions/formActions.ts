@@ -29,7 +29,7 @@ export const formActions = {
   getQpForm: (formFeatureType: FormFeatureType): QuestionPathForm | undefined =>
     QuestionPathModule.getForm(formFeatureType),
 
-  /** Forms belong to the activity, whatever path asks for one. */
+  /** The form is filled in for the planning item of the activity, also when a registration asks for it. */
   selectQpForm:
     (form: QuestionPathForm | undefined): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -43,16 +43,16 @@ export const formActions = {
     (dispatch, getState) => {
       const { questionPath } = getState();
       formData.askedBy = getRun(questionPath, questionPath.qpDetails.actionType);
-      // An activity that is closed meanwhile must not get its answers back.
+      // In the turn of the activity: once that is closed, it must not get its answers back.
       return stepInTurn(ActionType.Activity, async () => {
-        // Never what was answered: log files can be mailed, and customers give their names.
+        // The answer itself is not logged: log files can be mailed, and customers give their names.
         const { formId, type } = formData;
         logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback(form: ', {
           formId,
           type,
         });
         try {
-          // After a restart the earlier answers come back with the path.
+          // After a restart this brings the earlier answers back.
           await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.setFormFeedback(form, formData);
           dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));

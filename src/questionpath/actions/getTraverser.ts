@@ -43,7 +43,7 @@ export async function getTraverser(
   return traverser;
 }
 
-/** A path that was interrupted before its first answer left nothing to rebuild it from: it begins again. */
+/** A path that was interrupted before its first answer has nothing to be rebuilt from: it begins again. */
 export async function beginAfterRestart(
   traverser: QuestionPathTraverser,
   startTime: Date | undefined,

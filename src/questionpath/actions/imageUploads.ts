@@ -6,17 +6,17 @@ import { questionPathAction } from '../state/questionPathAction';
 /** A question whose answer has scanned pages, pictures or a signature. */
 export interface ImageAnswer {
   type: FormFeatureType;
-  /** What the office knows its images by. */
+  /** The id of its images at the office. */
   uid: string;
   comment: string | undefined;
 }
 
-/** The images of one answer, as they were when it was given. Those of a question without any more are none. */
+/** The images of one answer, as they were when it was given. Empty when the driver has removed them all. */
 export interface ImageUpload {
   uid: string;
   comment: string | undefined;
   images: readonly string[];
-  /** The kind of scanned pages. For others it is the name under which the instruction set has their kind. */
+  /** The type of document of scanned pages. Other images have the name of their type in the instruction set. */
   docType: number | 'Picture' | 'Signature' | undefined;
 }
 
@@ -26,7 +26,7 @@ interface FoundImages {
   docType?: number;
 }
 
-/** Hands the answer's images over to be sent. Nothing if the office has them just so, or has none and needs none. */
+/** The images of the answer, to be sent. Undefined if the office has the same ones, or has none and needs none. */
 export function takeImages(
   actionType: ActionType | undefined,
   { type, uid, comment = '' }: ImageAnswer,

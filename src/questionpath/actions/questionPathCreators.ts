@@ -64,7 +64,7 @@ export const questionPathCreators = {
   setHyperlinkDocumentProgress: (progress: Record<string, number>) =>
     action('setHyperlinkDocumentProgress', progress),
   setCurrentFeedbackIndex: (index: number) => action('currentFeedbackIndex', index),
-  /** Without a list everything that was done on the way of the earlier answers goes too. */
+  /** Without a list, also forgets the images and links that were added for the earlier answers. */
   setPreviousFeedbacks: (feedbacks?: QuestionPathFeedback[]) => action('previousFeedbacks', feedbacks),
   setProcessing: (isProcessing: boolean) => action('setProcessing', isProcessing),
 

@@ -7,8 +7,8 @@ import { questionPathAction } from '../state/questionPathAction';
 
 /**
  * To be called before the driver's new answer to an earlier question is recorded. The office is told at once that the
- * later answers are void: were the app ended before it has saved as much, it would go on showing them. So it first
- * saves that they have to be given again, from the changed one on. The screen keeps them until the answer is recorded.
+ * later answers are void; an app that was ended before it had saved that would go on showing them. So it first saves
+ * that they have to be given again, from the changed one on. The screen keeps them until the answer is recorded.
  */
 export function saveChange(
   actionType: ActionType,

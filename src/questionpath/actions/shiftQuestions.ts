@@ -11,19 +11,19 @@ const { StartNewDriver, StartSameDriver, EndDriver } = FixedActionId;
 const registrationOf = ({ questionPath }: Pick<RootState, 'questionPath'>) =>
   questionPath.registrations.currentAction?.fixedActionId;
 
-/** The driver answers for the beginning of his shift. Nothing may lead him away before he has. */
+/** Whether the driver is answering the questions that begin his shift. Nothing may take him away from them. */
 export function isShiftBeginning(state: Pick<RootState, 'questionPath'>): boolean {
   const id = registrationOf(state);
   return id === StartNewDriver || id === StartSameDriver;
 }
 
 /**
- * The office needs a driver once more who answers for the end of his shift already. He has his vehicle again, and ends
- * the shift anew when he signs out.
+ * For a driver who is answering the questions that end his shift, when the office needs him again. He gets his vehicle
+ * back, and ends the shift anew when he signs out.
  */
 export const returnToShift = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (registrationOf(getState()) !== EndDriver) return;
-  // First of all: without the questions he would count as signed out.
+  // Before the questions are closed: without them the driver would count as signed out.
   const payload = { state: vehicleLinkStates.linked };
   dispatch({ type: auth0ActionTypes.updateLinkVehicleStatus, payload } satisfies AuthAction);
   await dispatch(coreActions.closeQp(ActionType.Registration, QuestionPathClosedReason.CanceledByDriver));

@@ -11,6 +11,6 @@ export function showQuestionPath(dispatch: AppDispatch): void {
   dispatch(mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
 }
 
-/** Where all work is planned, there is no page of activities, which would show a workflow that is ready. */
+/** Without unplanned activities there is no page of activities, from which he could open a workflow that is ready. */
 export const isAllWorkPlanned = ({ config }: RootState): boolean =>
   config.atWork.unplannedActivities === 'NotAvailable';

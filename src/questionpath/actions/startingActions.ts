@@ -23,8 +23,8 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 /** What can be started, and what starts after a path. */
 export const startingActions = {
   /**
-   * Shows the actions of the stored instruction set; the start of the shift comes first. Where they are shown already,
-   * another answer of the backend brings nothing new, and the driver is at his work.
+   * Shows the actions of the stored instruction set, after the questions that begin the shift. Does nothing when the
+   * actions are on view already: a repeated answer of the backend must not disturb the driver's work.
    */
   loadActions: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     logInfo('QuestionpathActions | loadActions()');
@@ -48,8 +48,8 @@ export const startingActions = {
   },
 
   /**
-   * Question paths whose saved state could not be read start anew, in the middle of a shift and without actions. No
-   * instruction set is on its way then, so they are taken from the stored one. The shift does not begin again.
+   * Reads the actions from the stored instruction set when the saved state of the question paths could not be read.
+   * That can happen in the middle of a shift, so the questions that begin it are not asked again.
    */
   loadLostActions: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { init, actionsReady, loadingFailed } = questionPathLoadingStates;
@@ -69,7 +69,7 @@ export const startingActions = {
       await dispatch(coreActions.resume(action, planningContext));
     },
 
-  /** Starts what the finished path has named, for the place that the driver works on. An activity may begin earlier. */
+  /** Starts the action that the finished path has named, at the driver's place. An activity gets `startTime`. */
   startNextAction:
     (startTime?: Date): AppThunk<Promise<boolean | undefined>> =>
     async (dispatch, getState) => {
@@ -83,7 +83,7 @@ export const startingActions = {
       if (!action) return undefined;
       const time = action.actionType === ActionType.Activity ? startTime : undefined;
       if (placeId === undefined) return dispatch(coreActions.start(action, undefined, undefined, time));
-      // Before the start, which is saved with it.
+      // Set before the start, so that both are saved together.
       dispatch(planningActions.setFollowingActivity(placeId, action));
       const place = new PlanningContextProxy(placeId, PlanningLevelType.Place);
       const isStarted = await dispatch(coreActions.start(action, place, undefined, time));

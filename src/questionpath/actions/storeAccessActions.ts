@@ -21,7 +21,7 @@ export const storeAccessActions = {
     return new Map(actions.map(({ id, textId }) => [id, textId]));
   },
 
-  /** After a restart the actions wait for their texts, which come with the store. */
+  /** After a restart, offers the actions as soon as the store has loaded their texts. */
   updateTexts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     await endOfInterruptedSteps();
     const db = await getDbHelper();

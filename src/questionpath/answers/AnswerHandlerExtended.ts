@@ -58,7 +58,7 @@ const withdrawn = [PlanningStatus.Canceled, PlanningStatus.Insert_Provisional];
 const lineBreaks: readonly string[] = [GlobalConstants.NewLine, GlobalConstants.NewLineEscaped];
 const timestamp = 'YYYYMMDDHHmmss';
 
-/** Also does what an answer means for the planning, the trailer and the messages. */
+/** Adds the effects that an answer has on the planning, the trailer and the messages. */
 export class AnswerHandlerExtended extends AnswerHandlerImpl {
   protected planningContextProvider?: PlanningContextProvider;
 
@@ -89,7 +89,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     }
   }
 
-  /** The planning gets the value when the path is completed. */
+  /** The value is written into the planning when the path is completed. */
   async visitCopyBufferToPlanningEntryAsync(entry: CopyBufferToPlanningEntry): Promise<void> {
     const item = await this.getTargetPlanningItem(entry.planningLevel, entry.id);
     if (!item) return;
@@ -132,7 +132,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
       : buffers.setStringAsync(destinationBuffer, value);
   }
 
-  /** Also empties the buffer: what an earlier item left there must not pass for this one's. */
+  /** Also empties the buffer, which may still hold the value of an earlier item. */
   async logCopyPlanningToBufferWrongPlanningLevel(
     { id, columnIdType, destinationBuffer }: CopyPlanningToBufferEntry,
     item: PlanningItem,
@@ -242,20 +242,26 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     return allowed;
   }
 
-  /** The trip that the driver has under way. The office may have started another one meanwhile. */
+  /**
+   * The trip that the driver has under way here, else the one that is under way in the planning: the office may have
+   * started another trip meanwhile.
+   */
   private async getBusyTrip(): Promise<{ planningId: number } | undefined> {
     const { inProgress } = store.getState().planning.tripId;
     return typeof inProgress === 'number' ? { planningId: inProgress } : this.planningProvider?.getBusyTrip();
   }
 
-  /** A place counts as started only once its workflow runs, whose first steps may ask for its jobs already. */
+  /**
+   * The place that the driver works on. The planning shows it as started only when its workflow runs, and the first
+   * steps of that workflow may already ask for the jobs of the place.
+   */
   private async getBusyPlace(): Promise<{ planningId: number } | undefined> {
     const { planning } = store.getState();
     const planningId = planning.isActivityProgress ? planning.selectedPlanItem.PlanningId : undefined;
     return planningId === undefined ? this.planningProvider?.getBusyPlace() : { planningId };
   }
 
-  /** Trips and places pass the same tests, once they are for the entry's action. */
+  /** Trips and places pass the same tests, after the test for the entry's action. */
   async addAllowedJobsOrProducts<Item extends PlanningItem>(
     entry: LoadTableContentsEntry,
     allowed: Item[],
@@ -302,11 +308,11 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     const item = await this.planningProvider?.getPlanningItem(context, false);
     const status = item && this.questionPathFeedbackProvider?.getStoredStatus(item.planningId);
     if (status === undefined) return;
-    // There is no status 0 to write.
+    // 0 stands for no status and cannot be written.
     await this.planningStatusProvider?.updatePlanningStatus(item, status || PlanningStatus.NotStarted);
   }
 
-  /** Drivers of the second generation write no text messages. */
+  /** Drivers on the fleet platform write no text messages. */
   override async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
     log('visitSendTextMessageEntryAsync', entry);
     if (driverPlatform(store.getState()) === 'fleet') {
@@ -328,7 +334,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     if (this.isNewFeedback) await this.trailerModule?.disconnect();
   }
 
-  /** The item of the level that the path works on: the current one or one above it. */
+  /** The planning item at the given level: the one that the path works on, or one above it. */
   async getTargetPlanningContext(
     level: PlanningLevelType,
     entryId: number,
@@ -410,7 +416,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
     }
   }
 
-  /** An entry with a buffer has no text, and there is no text 0 to ask for. */
+  /** An entry with a buffer has no text, and the text provider refuses the id 0. */
   private async getSourceValue({ sourceBuffer, fixedTextId }: CopyBufferToPlanningEntry): Promise<number> {
     if (sourceBuffer) return Math.trunc(this.bufferProvider.getBuffers().getInt(sourceBuffer) ?? 0);
     const text = fixedTextId > 0 ? await this.textProvider.getTextByIdAsync(fixedTextId) : undefined;
@@ -429,7 +435,7 @@ export class AnswerHandlerExtended extends AnswerHandlerImpl {
   }
 }
 
-/** A newer instruction set can name a column that is unknown here. */
+/** A newer instruction set can name a column that this app does not know. */
 function isCopied(column: PlanningColumnIdType): boolean {
   const { StatusQp, Unknown } = PlanningColumnIdType;
   return column in PlanningColumnIdType && column !== StatusQp && column !== Unknown;

@@ -56,7 +56,7 @@ type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
 
 type FormOfItems = ExtraInfoForm | PalletInfoForm | ProblemForm;
 
-/** Answers what needs no driver, also from the planning, the configuration and the forms. */
+/** Also answers entries from the planning, the configuration and the forms. */
 export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl {
   protected planningContextProvider?: PlanningContextProvider;
 
@@ -76,7 +76,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     this.planningContextProvider = provider;
   }
 
-  /** The first source that the entry names counts, even when it holds nothing. */
+  /** `displayFromStorage` counts before the current time, even when the buffer is empty. */
   override async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
     const format = DateTimeRegexUtility.getDateTimeMaskText(entry.mask?.regex);
     if (!entry.autoSelect || !format) return;
@@ -130,8 +130,8 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
   }
 
   /**
-   * The planning item that the entry works on: the current one or one above it. Without a current one the entry is
-   * skipped here; when there is only none at the entry's level, the caller decides.
+   * The planning item that the entry works on: the current one or one above it. Without a current item the entry is
+   * skipped. Undefined when no item is of the entry's level; the caller then decides.
    */
   async getTargetPlanningContext({
     id,
@@ -204,7 +204,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     }
   }
 
-  /** Pallets can be counted without a form; only a form that is there can say that there is nothing to count. */
+  /** Pallets can be counted without a form. With a form, the entry is skipped when the form has no type for it. */
   async visitSetPalletEntryAsync(entry: SetPalletEntry): Promise<void> {
     const target = await this.getTargetPlanningContext(entry);
     if (!target) return this.skipMismatch('setPalletEntry ', entry.id);
@@ -295,7 +295,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     }
     const shares = JSON.parse(configuration) as PlanningShare[];
     const { singleItemId } = entry;
-    // There is no text 0 to ask for.
+    // The text provider refuses the id 0.
     const name = singleItemId > 0 ? await this.textProvider.getTextByIdAsync(singleItemId) : undefined;
     const isOffered = shares.some((share) => singleItemId === allItems || (name && share.name === name));
     if (!isOffered) {
@@ -303,7 +303,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     }
   }
 
-  /** An item without anything at the entry's level can still be signed for. */
+  /** Without an item of the entry's level, the customer can still sign. */
   async visitSetSignatureEntryAsync(entry: SetSignatureEntry): Promise<void> {
     const target = await this.getTargetPlanningContext(entry);
     const process = getPlanningOptions().process;
@@ -317,7 +317,7 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
     const ids = this.questionPathFeedbackProvider?.getPlanningIdsByLtcReferenceIds(
       entry.loadTableContentReferences,
     );
-    // Asked for no item in particular, the planning gives all that it has.
+    // For an empty list of ids the planning would give all its items.
     const items = ids?.length ? ((await this.planningProvider?.getPlanningItems(ids)) ?? []) : [];
     PlanningFilterHelper.removeWithdrawnItems(items);
     if (!entry.showCheckedOff) PlanningFilterHelper.removeFinishedAndProvisionallyFinishedItems(items);

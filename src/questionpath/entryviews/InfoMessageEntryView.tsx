@@ -18,7 +18,7 @@ import { type BufferMaps, composeText } from '../overview/bufferTexts';
 import { useBuffers } from '../overview/useBuffers';
 import type { AnswerViewProps } from '../workflowTypes';
 
-/** A message that the driver only has to read. What it said is recorded as the answer. */
+/** A message that the driver only has to read. Its text is recorded as the answer. */
 export function InfoMessageEntryView({
   question,
   onAnswer,
@@ -62,7 +62,7 @@ export function InfoMessageEntryView({
   );
 }
 
-/** The buffers are read from the state, which has them also when the app was started in the middle of the path. */
+/** The buffers are read from the state, which has them also after a restart in the middle of the path. */
 async function createAnswer(question: InfoMessageEntry, prefix: string, maps: BufferMaps) {
   const buffers = new QuestionPathBuffers();
   buffers.populate(maps.intBuffers, maps.doubleBuffers, maps.stringBuffers);

@@ -25,7 +25,7 @@ interface Answer {
   planningContext: PlanningContextProxy | undefined;
 }
 
-/** What the driver has answered to one field of a form, at this planning item. */
+/** The record of one field of a form, at the given planning item. */
 export const findFormRecord = (
   records: readonly QuestionPathFormFeedback[],
   fieldType: FieldType,
@@ -40,18 +40,18 @@ export const findFormRecord = (
       record.planningContext?.planningLevel === planningContext?.planningLevel,
   );
 
-/** The text of a comment field's answer; an empty one for none. */
+/** The text of a comment field, or an empty one. */
 export const getTypedText = (answer: EntryData | undefined): string =>
   answer instanceof StringData ? answer.data : '';
 
 export interface EntryForm<Form extends QuestionPathForm> {
   form: Form | undefined;
   planningContext: PlanningContextProxy | undefined;
-  /** Names what the driver adds to this question at this planning item, here and at the office. */
+  /** Identifies the answer to this question at this planning item, in the app and at the office. */
   sessionId: string;
 }
 
-/** The form that a question is answered with; nothing until it is selected. */
+/** The form that belongs to a question. Undefined until it is selected. */
 export function useEntryForm<Form extends QuestionPathForm>(
   questionId: number,
   formFeatureType: FormFeatureType,
@@ -78,13 +78,13 @@ export function useEntryForm<Form extends QuestionPathForm>(
 }
 
 /**
- * Makes the form that belongs to a question the current one, or none when the activity has no such form: the last one
- * stands for another question, and maybe for another place.
+ * Makes the form of the question the current one. When the activity has no such form, no form is current: the last one
+ * belongs to another question, and maybe to another place.
  */
 function selectEntryForm(formFeatureType: FormFeatureType): AppThunk<Promise<QuestionPathForm | undefined>> {
   return async (dispatch, getState) => {
     const find = () => questionPathActions.getQpForm(formFeatureType);
-    // After a restart the forms come back with the path.
+    // After a restart this brings the forms back.
     if (!find() && getState().questionPath.activities.currentAction) {
       await getTraverser(ActionType.Activity, dispatch, getState);
     }
@@ -94,7 +94,7 @@ function selectEntryForm(formFeatureType: FormFeatureType): AppThunk<Promise<Que
   };
 }
 
-/** Keeps an answer before the driver confirms it. An earlier one that he only looks at again stays until he does. */
+/** Records an answer before the driver confirms it, unless he only looks at an earlier answer again. */
 export function recordBegunAnswer(form: QuestionPathForm, formData: FormDataItem): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { questionPath } = getState();
@@ -104,8 +104,8 @@ export function recordBegunAnswer(form: QuestionPathForm, formData: FormDataItem
 }
 
 /**
- * For what the driver cannot make a second time, such as a photo of a load that has left: it is saved now, and not with
- * whatever changes next. A failure stands in the log and is tried again.
+ * Saves the state now and not with the next change. For things that the driver cannot make a second time, such as a
+ * photo of a load that has left. A failure is logged, and the next save includes the change.
  */
 export function saveAtOnce(): void {
   persistor.flush().catch(() => undefined);

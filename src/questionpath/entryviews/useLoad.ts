@@ -5,18 +5,18 @@ import { logger } from '@/core/logging/logger';
 export type LoadState = 'loading' | 'loaded' | 'failed';
 
 /**
- * Fetches what a question offers, and again when its `source` has changed. The loading also ends when there is nothing,
- * and when it fails.
+ * Loads the items that a question offers, and loads them again when `source` changes. Also "loaded" when there are
+ * none.
  */
 export function useLoad(load: () => Promise<unknown>, onEnd?: () => void, source?: unknown): LoadState {
   const [state, setState] = useState<LoadState>('loading');
   const start = useEffectEvent(load);
   const end = useEffectEvent((newState: LoadState) => {
-    // What is on view stays when it cannot be read again.
+    // Items on screen stay when they cannot be loaded again.
     setState((last) => (last === 'loaded' ? last : newState));
     onEnd?.();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the office can change what is on offer
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the office can change the items
   useEffect(() => {
     let isShown = true;
     start().then(

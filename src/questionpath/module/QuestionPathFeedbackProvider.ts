@@ -4,12 +4,12 @@ import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 
-/** Knows the planning item that the running path works on. The traverser is one. */
+/** The traverser implements it. */
 export interface PlanningContextProvider {
   getPlanningContext(): PlanningContextProxy | undefined;
 }
 
-/** Keeps the planning items that an entry found for the entries after it. */
+/** Keeps the planning items that an entry has found, for the entries after it. */
 export class QuestionPathFeedbackProvider {
   constructor(
     private readonly actionType: ActionType,
@@ -25,7 +25,7 @@ export class QuestionPathFeedbackProvider {
     this.dispatch(questionPathAction('clearLtcRefs', { actionType: this.actionType }));
   }
 
-  /** What the item was before an answer has checked it off. */
+  /** Keeps the status that an item had before an answer checked it off. */
   storeStatus(planningId: number, status: PlanningStatus): void {
     const { actionType } = this;
     this.dispatch(questionPathAction('setStatusBefore', { actionType, planningId, status }));
@@ -35,7 +35,7 @@ export class QuestionPathFeedbackProvider {
     return this.getState().questionPath[getActionTypeName(this.actionType)].statusesBefore[planningId];
   }
 
-  /** In the order of the entries; what two entries found stands there twice. */
+  /** In the order of the entries. An item that two entries found is listed twice. */
   getPlanningIdsByLtcReferenceIds(entryIds: readonly number[] = []): number[] {
     const { ltcRefs } = this.getState().questionPath[getActionTypeName(this.actionType)];
     return entryIds.flatMap((id) => ltcRefs.get(id) ?? []);

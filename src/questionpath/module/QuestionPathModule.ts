@@ -50,10 +50,10 @@ interface TraverserRecord {
   feedbackObserver: QuestionPathFeedbackObserver;
 }
 
-/** What the paths of both kinds share until the host is stopped. */
+/** The parts that the paths of both kinds share until `stop`. */
 interface SharedParts {
   questionPathBuffers: QuestionPathBuffers;
-  /** The vehicle that they were read for. */
+  /** The vehicle of the buffers. */
   buffersOf?: string;
   questionPathBufferObserver: QuestionPathBufferObserverImpl;
   bufferProvider: BufferProvider;
@@ -67,9 +67,9 @@ interface SharedParts {
  */
 class QuestionPathHostModule {
   private readonly traversers = new Map<ActionType, TraverserRecord>();
-  /** End of the building that is under way. */
+  /** Traversers that are being built. */
   private readonly building = new Map<ActionType, Promise<unknown>>();
-  /** What was begun before a stop belongs to the old instruction set and is not kept. */
+  /** A traverser whose building began before a stop belongs to the old instruction set and is not kept. */
   private stopCount = 0;
   private textProvider?: TextProviderImpl;
   private shared?: SharedParts;
@@ -105,7 +105,7 @@ class QuestionPathHostModule {
     this.textProvider = undefined;
   }
 
-  /** Forgets the running path; completing it is the caller's job. */
+  /** Forgets the running path, which the caller has to complete. */
   cleanTraverser(actionType: ActionType): void {
     const record = this.traversers.get(actionType);
     record?.traverser.removeObserver(record.feedbackObserver);
@@ -140,7 +140,7 @@ class QuestionPathHostModule {
     return traverser;
   }
 
-  /** Takes the answers in the state as given. A new path finds none there. */
+  /** Restores the answers in the state. A new path has none there. */
   async restoreTraverser(
     traverser: QuestionPathTraverser,
     { feedbacks, proposals, completeOperations }: ActionState,
@@ -211,7 +211,7 @@ class QuestionPathHostModule {
     this.formsFeedbackObserver = observer;
   }
 
-  /** Records an answer to a form and gives all records of the running activity. */
+  /** Records an answer to a form. Gives all records of the running activity. */
   async setFormFeedback(form: QuestionPathForm, formData: FormDataItem): Promise<QuestionPathFormFeedback[]> {
     const tracker = this.formsFeedbackTracker;
     if (!tracker) return [];
@@ -219,7 +219,7 @@ class QuestionPathHostModule {
     return tracker.getFeedbackArray();
   }
 
-  /** The answer does not hold any more. Gives all records of the running activity. */
+  /** Takes the driver's answer back. Gives all records of the running activity. */
   async removeFormFeedback(
     formData: ProblemFormDataItem | ExtraInfoFormDataItem,
   ): Promise<QuestionPathFormFeedback[]> {
@@ -268,14 +268,14 @@ class QuestionPathHostModule {
       planningContext ?? (isNewQp ? undefined : actionState.rootPlanningContext),
       this.shared,
     );
-    // Entries look into the forms, and restoring already answers those that need no driver.
+    // Before the path: restoring it answers entries that need no driver, and those can depend on the forms.
     if (actionType === ActionType.Activity) await this.loadQpForms(qpId, db);
     await this.restoreTraverser(traverser, actionState, qpId);
     if (stopCount !== this.stopCount) return undefined;
     this.traversers.set(actionType, { traverser, feedbackObserver });
     if (actionType === ActionType.Activity) {
       this.loadQpFormFeedbackTracker(questionPath, getState, !isNewQp);
-      // The state gets the restored records, which the tracker goes on to change.
+      // Shares the restored records with the state, because the tracker goes on changing them.
       const feedbacks = isNewQp ? [] : (this.formsFeedbackTracker?.getFeedbackArray() ?? []);
       if (feedbacks.length > 0) dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
     }
@@ -335,7 +335,8 @@ class QuestionPathHostModule {
       planningProvider,
       planningStatusProvider,
     );
-    // The report of the end closes the path for the office.
+    // At the end of the path, answers are taken back first: the report of `feedbackObserver` closes the path for the
+    // office.
     const observer: QuestionPathFeedbackObserver = {
       receiveNotificationAsync: async (notification) => {
         if (notification instanceof QuestionPathCompleted) {

@@ -30,7 +30,7 @@ export class QuestionPathProviderImpl implements QuestionPathProvider {
     return questionPath?.entries;
   }
 
-  /** The forms of a landing page need a sub-path for each of their options, and the driver waits for all of them. */
+  /** Reads all sub-paths of the forms of a landing page at once: the driver waits for all of them. */
   async readAheadFor({ entries }: QuestionPathImpl): Promise<QuestionPathProvider> {
     const ids = entries
       .flatMap((entry) => (entry instanceof ChoiceBase ? [entry, ...entry.choiceDetails.values()] : [entry]))

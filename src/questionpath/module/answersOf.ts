@@ -1,13 +1,13 @@
 import type { Entry, QuestionPathTraverser } from 'questionpath';
 
-/** Where the walk stands, for the state. The traverser goes on to change its lists, the state must not. */
+/** The answers as the state keeps them. The lists are copies, because the traverser goes on changing its own. */
 export function answersOf(traverser: QuestionPathTraverser) {
   const nextQuestion = traverser.getCurrentQuestion();
   return {
     nextQuestion,
     feedbacks: [...(traverser.getFeedbackArray() ?? [])],
     proposals: [...traverser.getProposalArray()],
-    // Those of the proposals too: the driver may leave an edit only after a restart.
+    // With the operations of the proposals: the driver may leave an edit only after a restart.
     completeOperations: [
       ...traverser.getOnQuestionPathCompleteOperations(),
       ...traverser.getOperationsSetAside(),
@@ -16,7 +16,7 @@ export function answersOf(traverser: QuestionPathTraverser) {
   };
 }
 
-/** The jobs or products that the driver has already chosen at the question. */
+/** The jobs or products that the driver has already picked at the question. */
 export function getSelectedPlanningIds(
   traverser: QuestionPathTraverser,
   question: Entry | undefined,

@@ -19,7 +19,7 @@ export class BufferProviderImpl implements BufferProvider {
   }
 }
 
-/** The texts of the instruction set, in English as long as the company has not translated them. An id of 0 is refused. */
+/** The texts of the instruction set, in English while the company has not translated them. Throws for an id of 0. */
 export class TextProviderImpl implements TextProvider {
   async getTextByIdAsync(textId: number): Promise<string | undefined> {
     return TextCache.getTextById(textId) || TextCache.getEnglishTextById(textId);

@@ -5,8 +5,9 @@ import { takeTurns } from '@/core/utils/promises';
 const turns = new Map<ActionType, ReturnType<typeof takeTurns>>();
 
 /**
- * Runs what starts, answers and closes the path of one kind one after the other, since the driver, the GPS and a path
- * that starts the next one may all call at any time. A step that waited for a later one of its kind would never end.
+ * Runs the steps that start, answer and close the path of one kind one after the other. The driver, the GPS and a path
+ * that starts the next one may call at the same time. A step must not wait for a later one of its kind, or it never
+ * ends.
  */
 export function inTurn<Result>(actionType: ActionType, step: () => Promise<Result>): Promise<Result> {
   const takeTurn = turns.get(actionType) ?? takeTurns();
@@ -14,7 +15,7 @@ export function inTurn<Result>(actionType: ActionType, step: () => Promise<Resul
   return takeTurn(step);
 }
 
-/** The same for what is saved at once, together with what it reports. The next turn comes when that is done. */
+/** Like `inTurn`, for a step that is saved as a whole together with its reports. The next step begins after that. */
 export function stepInTurn<Result>(actionType: ActionType, step: () => Promise<Result>): Promise<Result> {
   return inTurn(actionType, () => steps.take(step));
 }

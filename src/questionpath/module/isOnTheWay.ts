@@ -24,7 +24,7 @@ const isAtItem: Covers = ({ planningContext }, root) =>
   planningContext?.planningId === root.planningContext.planningId &&
   planningContext.planningLevel === root.planningContext.planningLevel;
 
-/** A question can be about one option of its form alone. */
+/** Some questions are about a single option of their form. */
 const isAboutOption: Covers = (question, root, form) => {
   const { singleItemId = allItems } = question.entry as { singleItemId?: number };
   if (!isAtItem(question, root)) return false;
@@ -33,17 +33,20 @@ const isAboutOption: Covers = (question, root, form) => {
   return !item || String(item.index) === root.entryData;
 };
 
-/** Whether the answer names images of the group. The question that waits has no answer yet, and may have any. */
+/** Whether the answer names images of the group. The question that waits has no answer yet, so any may be its own. */
 const namesImages: Covers = ({ entryData }, { groupKey }) =>
   !entryData ||
-  // A picture's name goes on with the time at which it was taken.
+  // The name of a picture is that of its group, with the time at which it was taken.
   [...getImageNames([entryData])].some(
     (name) => name.startsWith(groupKey) && !/\D/.test(name.slice(groupKey.length)),
   );
 
 const { Problem, ExtraInfo, PalletInfo, Signature, DocumentScan, Picture } = FormFeatureType;
 
-/** Which questions ask for the answers to a form. Scanned goods stay checked off in the planning, whatever is asked. */
+/**
+ * The kinds of questions that ask for each kind of form. Scanned products are missing: they stay checked off in the
+ * planning, whatever the path asks.
+ */
 const questionsOf: {
   readonly [Type in FormFeatureType]?: [kinds: readonly InstructionType[], covers: Covers];
 } = {
@@ -55,7 +58,7 @@ const questionsOf: {
   [Picture]: [[InstructionType.SetPicture, InstructionType.SetDocPicture], namesImages],
 };
 
-/** Whether one of the questions still asks for the answer to a form that the record stands for. */
+/** Whether the path still leads to a question that asks for this answer to a form. */
 export function isOnTheWay(
   root: QuestionPathFormFeedback,
   questions: readonly PassedQuestion[],

@@ -19,7 +19,7 @@ import {
   SpecialPalletFormDataItem,
 } from 'questionpath';
 
-/** Records the answer. One that does not belong to the form changes nothing. */
+/** Records the answer. An answer that does not belong to the form changes nothing. */
 export async function recordFormData(
   tracker: QuestionPathFormFeedbackTracker,
   form: QuestionPathForm,

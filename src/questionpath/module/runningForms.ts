@@ -2,7 +2,7 @@ import type { FormFeatureType, QuestionPathForm, QuestionPathForms } from 'quest
 
 let running: QuestionPathForms | undefined;
 
-/** The forms of the running activity, for modules that the host of the paths is itself built from. */
+/** The forms of the running activity. They are kept here for modules that `QuestionPathModule` imports itself. */
 export function setRunningForms(forms: QuestionPathForms | undefined): void {
   running = forms;
 }

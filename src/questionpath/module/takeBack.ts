@@ -12,12 +12,12 @@ import { getImageNames } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { isOnTheWay, type PassedQuestion } from './isOnTheWay';
 
-// While he can still change his mind, the driver keeps what he has ticked, counted and scanned at a question that his
-// answers do not lead to any more. When the path ends, the office must not hold it.
+// A changed answer can lead the driver past a question for which he has ticked, counted or scanned something. He keeps
+// that until the path ends, because he may change his mind. Then it is taken back from the office.
 
 /**
- * The questions on the driver's way through an ended path. Nothing when an activity was discarded: its last report says
- * so, and the forms are its own.
+ * The questions on the driver's way through an ended path. Undefined for a discarded activity, of which nothing needs
+ * to be taken back here: its last report says that it was discarded, and its forms end with it.
  */
 export function getPassedQuestions(
   traverser: QuestionPathTraverser,
@@ -33,7 +33,7 @@ export function getPassedQuestions(
   ];
   const entry = traverser.getCurrentQuestion();
   if (entry) questions.push({ entry, planningContext: traverser.getPlanningContext() });
-  // Registrations fill in the forms for the place where the activity stands.
+  // Registrations fill in the forms for the place of the activity.
   return isActivity
     ? questions
     : questions.map(({ entry, entryData }) => ({ entry, entryData, planningContext: placeOfActivity }));
@@ -54,7 +54,10 @@ export async function takeBackForms(
   dispatch(questionPathAction('setQpFormFeedback', { feedbacks: tracker.getFeedbackArray() }));
 }
 
-/** What comes under the same id takes the place of what the office has there, so it gets no images under it. */
+/**
+ * Takes back the images of questions that the path no longer leads to. An upload replaces the one before it under the
+ * same id, so an empty one removes the images.
+ */
 export async function takeBackImages(
   run: number,
   questions: readonly PassedQuestion[],
@@ -66,7 +69,7 @@ export async function takeBackImages(
   for (const [uid, sent] of Object.entries(getState().questionPath.sentImages)) {
     if (sent.askedBy !== run || [uid, ...sent.names].some((name) => named.has(name))) continue;
     dispatch(questionPathAction('setSentImages', { uid, sent: { ...sent, names: [] } }));
-    // Without network it waits in the queue.
+    // Without network the request waits in the queue.
     await sendDocImageForUpload(vehicleId, uid, '', [], sent.docType).catch(() => undefined);
   }
 }

@@ -31,7 +31,7 @@ import { serverText } from '../serverText';
 import { getHiddenText } from './getHiddenText';
 import { Rating } from './Rating';
 
-/** One answer as a row of the overview tells it. */
+/** The texts of one answer in a row of the overview. */
 class QuestionPathOverviewData {
   constructor(
     public titleText: string | undefined,
@@ -45,7 +45,7 @@ class QuestionPathOverviewData {
 
 const signatureTexts = 'planningPage.workflow.setSignaturePage.signatureOverview.';
 
-/** Sums an answer up for the overview. Answers that the driver has nothing to do with give nothing. */
+/** Sums an answer up for the overview. Gives nothing for answers that do not concern the driver. */
 export class QuestionPathOverviewDataCreator implements EntryDataVisitor {
   private translate: Translate = (_key, text) => text;
   private feedback!: QuestionPathFeedback;

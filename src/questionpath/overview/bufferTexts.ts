@@ -25,8 +25,8 @@ export interface ComposedPart {
 }
 
 /**
- * The texts of an info message with the values of the buffers, as one text or as one piece a part. It puts the given
- * parts into their order, in which the answer then records them.
+ * The texts of an info message with the values of the buffers, as one text or as one piece for each part. Sorts the
+ * given list, which the answer then records.
  */
 export function composeText(parts: TextPart[], buffers: BufferMaps, asOneText: true): string;
 export function composeText(parts: TextPart[], buffers: BufferMaps, asOneText?: false): ComposedPart[];

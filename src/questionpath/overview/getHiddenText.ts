@@ -1,4 +1,4 @@
-/** Keeps some characters at both ends and hides the rest behind stars. A short text is hidden at least in part. */
+/** Keeps some characters at both ends and replaces the rest by stars. At least a part of a short text is hidden. */
 export function getHiddenText(text: string, start: number, end: number, stars?: number): string {
   const isShort = start + end >= text.length;
   const keptStart = text.slice(0, isShort ? Math.floor(text.length / 2) : start);

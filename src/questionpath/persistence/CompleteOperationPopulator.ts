@@ -26,7 +26,7 @@ const makers: Record<OperationType, (raw: never) => OnQuestionPathCompleteOperat
     new CopyBufferToPlanningOperation(raw.feedbackId, raw.placeId, raw.sourceValue),
 };
 
-/** What waits for the end of a path, from its stored fields. */
+/** Builds the operations for the end of a path from their stored fields. */
 export const CompleteOperationPopulator = {
   createCompleteOperation(raw: { type: OperationType }): OnQuestionPathCompleteOperation {
     const make = makers[raw.type];

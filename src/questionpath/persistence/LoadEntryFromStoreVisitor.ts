@@ -23,7 +23,7 @@ const toMask = ({ textId, regex }: Mask) => new Mask(textId, regex);
 const toNextAction = ({ actionId, actionType }: NextQuestionPathAction) =>
   new NextQuestionPathAction(actionId, actionType);
 
-/** The classes behind the fields of entries. A name means the same in every kind of entry. */
+/** Turns the stored fields of entries into their classes. A field name means the same in every kind of entry. */
 const members: Record<string, (stored: never) => object> = {
   storage: toBuffer,
   displayFromStorage: toBuffer,

@@ -2,7 +2,7 @@ import type { Choice, ChoiceBase, Entry, ScanStateEntry, VariableChoice } from '
 import { AlikeEntryVisitor } from '@/instructionset/codec/AlikeEntryVisitor';
 import type { RawEntry } from './RawEntryDataFactory';
 
-/** Makes plain data of the one entry that accepts it. */
+/** Turns the entry that accepts the visit into plain data. */
 export class PrepareEntryForStoreVisitor extends AlikeEntryVisitor {
   rawEntry?: RawEntry;
 

@@ -29,7 +29,7 @@ import {
   TrailerSelection,
 } from 'questionpath';
 
-/** All fields of an entry without its class. The options of a choice are a list, and none points back at it. */
+/** The fields of an entry without its class. The options of a choice are a list, without a reference to the choice. */
 export interface RawEntry extends PlainRecord {
   instructionType: InstructionType;
   id: number;
@@ -93,7 +93,7 @@ const makers: Record<EntryDataType, (raw: never) => EntryData> = {
   [EntryDataType.EditPicture]: (raw: PictureEditData) => new PictureEditData(raw.documentSessionId),
 };
 
-/** Answers from their stored fields. */
+/** Builds answers from their stored fields. */
 export const RawEntryDataFactory = {
   createEntryDataFromRawData(raw: { type: EntryDataType }): EntryData {
     const make = makers[raw.type];

@@ -14,7 +14,7 @@ import {
   type SpecialPalletItemData,
 } from 'questionpath';
 
-/** The answer that the driver is giving to a form, without its class. Special pallets are a list. */
+/** The form answer that the driver is entering, without its class. Special pallets are a list. */
 export type StoredFormAnswer = FormDataItem & {
   pallets?: Pick<SpecialPalletItemData, 'description' | 'amountLoaded' | 'amountUnloaded'>[];
 };

@@ -16,7 +16,7 @@ export function rebuildAction(stored: Action): Action {
     stored.plyxPlaceActionId,
     stored.fixedActionId,
     stored.planningModule,
-    // When the state is restored there are no texts yet to look a missing name up in.
+    // When the state is restored, there are no texts yet in which a missing name could be looked up.
     stored.englishName ?? '',
   );
   const { questionPathType = action.questionPathType, planningEntryCount = 0, englishName } = stored;

@@ -28,8 +28,8 @@ import type {
 import { GlobalConstants } from '../answers/GlobalConstants';
 
 /**
- * Puts an answer into the one text that its report has room for. Answers that have a report of their own give no text
- * here.
+ * Turns an answer into the one text that its report has room for. Gives no text for answers that have a report of their
+ * own.
  */
 export class EntryFeedbackDataProvider implements EntryDataVisitor {
   private value?: string;

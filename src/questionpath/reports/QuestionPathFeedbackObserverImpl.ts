@@ -27,10 +27,10 @@ const closedReasons: Readonly<Record<QuestionPathCompletedReason, QuestionPathCl
 
 let lastStart: Promise<void> = Promise.resolve();
 
-/** Resolves when what the last finished path has named as next is under way. */
+/** Resolves when the action that the last finished path has named is under way. */
 export const nextActionStarted = (): Promise<void> => lastStart;
 
-/** Reports a running path of the first generation. */
+/** Reports a running path of the older platform. */
 export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
   protected async react(notification: QuestionPathNotification): Promise<void> {
     if (notification instanceof HandleQuestionPathCompleteOperations) {
@@ -77,9 +77,9 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
       location,
     );
     this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
-    // An action that another path has started finds its own id there and would start itself again.
+    // When another path has started this action, `nextActionId` may still name it, and it would start itself again.
     if (!this.isNextActionNamed) this.forgetNextAction();
-    // The next path waits until the step that ends this one is over, so that step must not wait for it.
+    // Not awaited: the next path waits for its turn, which comes only when this step is over.
     lastStart = this.startNextAction(reason);
     this.dispatch(duties().startNextView());
   }
@@ -87,7 +87,7 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
   private async startNextAction(reason: QuestionPathCompletedReason): Promise<void> {
     const { activityReducer, questionPath } = this.getState();
     const { nextActionId } = questionPath;
-    // The phone may hear late that the vehicle drives.
+    // The phone may learn late that the vehicle drives, so the next activity begins when the drive did.
     const isDriving = reason === QuestionPathCompletedReason.ClosedAutomatically;
     const startTime = isDriving ? activityReducer.currentActivity?.startTime : undefined;
     const isStarted = await this.dispatch(duties().startNextAction(startTime)).catch((error: unknown) => {

@@ -31,7 +31,7 @@ const kindsWithValue: readonly EntryDataType[] = [
   EntryDataType.HiddenStringData,
 ];
 
-/** Reports a running workflow. */
+/** Reports a running workflow of the fleet platform. */
 export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
   protected async react(notification: QuestionPathNotification): Promise<void> {
     if (notification instanceof HandleQuestionPathCompleteOperations) {
@@ -75,14 +75,14 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
       await this.send(this.describe(IEntryOperation.CANCEL_QP, questionPath.id));
     }
     this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
-    // The trip says what comes next.
+    // On the fleet platform the trip decides what comes next.
     this.forgetNextAction();
   }
 
   private describe(entryOperation: IEntryOperation, questionPathId: number): WorkflowFeedback {
     const { bffReducer, schedule } = this.getState();
     const { alreadyStoredWorkflow, currentActionId, currentWorkflowId } = schedule.workflows;
-    // Sets of different versions may give their paths the same id.
+    // Instruction sets of different versions can use the same id for their paths.
     const withPath = Object.entries(alreadyStoredWorkflow).filter(
       ([, one]) => one.questionPathId === questionPathId,
     );
@@ -104,13 +104,13 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
   }
 
   private async send(feedback: WorkflowFeedback): Promise<void> {
-    // Never what was answered: log files can be mailed.
+    // The answer itself is not logged: log files can be mailed.
     this.logInfo('V2 | QP sendFeedback: ', { ...feedback, value: undefined });
     await sendQuestionPathFeedbackV2(feedback);
   }
 }
 
-/** What a workflow is told of an answer. */
+/** The text of an answer in the report of a workflow. */
 export function getWorkflowValue(data: EntryData | undefined): string | null {
   if (data?.type === EntryDataType.FormattedText) return '';
   return data && kindsWithValue.includes(data.type) ? new EntryFeedbackDataProvider().getData(data) : null;

@@ -4,7 +4,7 @@ import { sendQuestionPathFormFeedback } from './questionPathSender';
 
 /** Reports answers to the forms of the landing page. */
 export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFeedbackObserver {
-  /** What the office was last told of each answer, by the id of its first record. */
+  /** The last report of each answer, by the id of its first record. */
   private readonly told = new Map<string | undefined, string>();
 
   constructor(readonly getState: () => RootState) {}
@@ -13,7 +13,7 @@ export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFee
     const { auth, questionPath, driveState } = this.getState();
     const { currentAction, currentActionTime } = questionPath.forms;
     if (!auth.vehicle?.id) return;
-    // Some questions record their answer as soon as there is one, and confirming them records the same once more.
+    // Some questions record an answer while the driver gives it, and the same one again when he confirms it.
     const answerId = feedbackArray[0]?.id;
     const answer = JSON.stringify(feedbackArray);
     if (this.told.get(answerId) === answer) return;

@@ -120,7 +120,7 @@ const toCoordinates = (location: Location) =>
 const nameOf = (type: QuestionPathType | undefined) =>
   type === undefined ? undefined : QuestionPathType[type];
 
-/** The backend does not know a product that the driver has added after a scan. */
+/** Such a product does not exist at the backend. */
 function isAboutAddedProduct([, root]: readonly QuestionPathFormFeedback[]): boolean {
   const added = store.getState().setScan.unPlannedItem;
   return (

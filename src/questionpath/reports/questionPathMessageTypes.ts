@@ -1,6 +1,6 @@
 import { instructionsetMessageTypes } from '@/instructionset/arrival/instructionsetSender';
 
-/** Why a path was closed. The engine's completed reasons have the same numbers. */
+/** Why a path was closed. `QuestionPathCompletedReason` of the engine has the same numbers. */
 export enum QuestionPathClosedReason {
   Reserved = 0,
   ClosedByDriver = 1,

@@ -24,7 +24,7 @@ const { post } = httpActions;
 const { normal } = messagePriorities;
 const warn = (text: string) => logger.warn(LogFeatures.COMMUNICATION, text);
 
-/** Reports answers of a running path, or with `isRemoved` that they do not hold any more. */
+/** Reports answers of a running path. With `isRemoved` it reports that they no longer hold. */
 export function sendQuestionPathFeedback(
   vehicleId: Id | undefined,
   actionId: number | undefined,
@@ -34,7 +34,7 @@ export function sendQuestionPathFeedback(
   location: Location,
   isRemoved = false,
 ): Promise<void> {
-  // The backend has the two names of Plyx paths the other way round here, and only here.
+  // In this request, and in no other, the backend has the names of the two Plyx types the other way round.
   const isPlyx = questionPathType === QuestionPathType.PlyxQuestionPath;
   const otherType =
     questionPathType === QuestionPathType.DovraQuestionPath ? 'DovraQuestionPath' : 'PlyxQuestionPath';
@@ -95,7 +95,7 @@ async function sendAnswers<Answer extends { feedbackId: number }>(
   );
 }
 
-/** Rejects when the send fails, also without network, although the request then waits in the queue. */
+/** Rejects when the request fails. Without network it rejects too, although the request then waits in the queue. */
 export async function sendDocImageForUpload(
   vehicleId: Id | undefined,
   uid: string | undefined,
@@ -112,12 +112,12 @@ export async function sendDocImageForUpload(
     post,
     normal,
   );
-  // The last one says what the office has to hold.
+  // In the order of the uploads, because each one replaces the images that the office has under the id.
   message.sequence = uid;
   await BFFClient.sendMessage(message);
 }
 
-/** Reports the end of a path. The reserved reason counts as none. */
+/** Reports the end of a path. The reason `Reserved` is left out. */
 export async function sendCloseQuestionPathMessage(
   vehicleId: Id | undefined,
   actionId: number | undefined,
@@ -149,13 +149,13 @@ export async function sendCloseQuestionPathMessage(
   );
 }
 
-/** What the backend hears of a path. */
+/** The part that all reports of a path have in common. */
 interface PathReport {
-  /** Tells one run of a path from the others. */
+  /** Identifies one run of a path. */
   action: { id: string; creationTimestamp: ActionTime };
 }
 
-/** Without network the client rejects too, but the request waits in its queue: nobody has to send it again. */
+/** Logs a failure and does not reject. Without network the request waits in the queue, though the client rejects. */
 async function sendLogged(
   sender: string,
   route: string,
@@ -164,7 +164,7 @@ async function sendLogged(
   context: unknown,
 ): Promise<void> {
   const message = new BffMessage(route, JSON.stringify(body), messageType, context, post, normal);
-  // An answer makes all later ones void, so it must not arrive behind them.
+  // In the order of the answers, because each one makes all later ones void at the office.
   message.sequence = JSON.stringify(body.action);
   try {
     await BFFClient.sendMessage(message);

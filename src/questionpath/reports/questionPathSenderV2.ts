@@ -8,8 +8,8 @@ import { logger } from '@/core/logging/logger';
 import { questionPathMessageTypes } from './questionPathMessageTypes';
 
 /**
- * All that a driver does in his trips, with their workflows. The office may take no activity of a trip that has not begun
- * there, and no next trip while it takes the last for open.
+ * The series of all reports about trips and their workflows. The office may refuse an activity of a trip that has not
+ * begun there, and a new trip while the last one is still open there.
  */
 export const tripSeries = 'trips';
 
@@ -28,9 +28,9 @@ export enum ILocationValidity {
   INVALID = 'Invalid',
 }
 
-/** What the driver did in a workflow. The end of a workflow has no driver, vehicle and answer. */
+/** What the driver did in a workflow. The end of a workflow has no driver, vehicle or answer. */
 export interface WorkflowFeedback extends TimedReport {
-  /** Names the workflow in the address and is not part of the body. */
+  /** Part of the address of the request, and not of its body. */
   workflowId?: string;
   sessionId?: string;
   location: { x: number; y: number; validity: ILocationValidity };
@@ -42,7 +42,7 @@ export interface WorkflowFeedback extends TimedReport {
   feedbackIndex?: number | null;
 }
 
-/** The beginning or the end of a workflow, as its report names it while that waits. */
+/** The beginning or the end of a workflow. Its report carries this note while it waits in the queue. */
 export interface SessionChange {
   sessionId: string;
   isOpen: boolean;
@@ -53,7 +53,7 @@ const sessionChanges: { readonly [Operation in IEntryOperation]?: boolean } = {
   [IEntryOperation.COMPLETED]: false,
 };
 
-/** Takes `workflowId` out of the given record, so that the same record is not sent twice. */
+/** Removes `workflowId` from the given record, so the same record cannot be sent twice. */
 export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Promise<void> {
   const { sessionId, workflowId } = feedback;
   if (!sessionId) {
@@ -81,13 +81,13 @@ export async function sendQuestionPathFeedbackV2(feedback: WorkflowFeedback): Pr
     httpActions.post,
     messagePriorities.high,
   );
-  // A "Delete" that comes late would take the new answer away.
+  // In the order of the reports: a late "Delete" would remove the new answer.
   message.sequence = sessionId;
   message.series = tripSeries;
   try {
     await BFFClient.sendMessage(message);
   } catch (error) {
-    // Without network it waits in the queue.
+    // Without network the request waits in the queue.
     logger.error(
       LogFeatures.COMMUNICATION,
       'sendQuestionPathFeedback | V2 | error when trying to send message',

@@ -65,7 +65,7 @@ import { sendDocImageForUpload, sendQuestionPathFeedback } from './questionPathS
 import type { RunningPathObserver } from './RunningPathObserver';
 
 let services: RunningServices;
-/** What the paths set off elsewhere, in order. */
+/** The effects of the paths on other parts of the app, in order. */
 let effects: string[];
 const note = (text: string) => async () => void effects.push(text);
 
@@ -205,7 +205,7 @@ async function walk(traverser: QuestionPathTraverser, reason: QuestionPathComple
 
 const arrived = () => services.switches.arrived.map(({ url, body, status }) => ({ url, body, status }));
 
-/** Without network nothing arrives before it is back. */
+/** Offline, nothing has arrived at first, and everything arrives once the network is back. */
 async function expectArrived(expected: object[], isOffline = false): Promise<void> {
   if (isOffline) {
     expect(arrived()).toEqual([]);
@@ -528,7 +528,7 @@ describe('an answer to a form', () => {
       value,
       product,
     );
-  /** Recorded by the question, and once more when the driver confirms it. */
+  /** The question records the answer, and records it again when the driver confirms it. */
   const answerForm = async () => {
     const stc = record(FieldType.Stc, 1, InstructionType.STC, '||~||');
     const root = record(FieldType.RootEntry, 2, InstructionType.ScanState, '0');

@@ -4,7 +4,7 @@ import type { CloseWorkflowDialogProps, ConfirmDialogProps } from '../workflowTy
 
 const doNothing = () => undefined;
 
-/** Two ways to go on, and a cross for neither. */
+/** A message with two buttons, and a cross that chooses neither. */
 export function ConfirmDialog({ open, title, description, buttons, onClose }: ConfirmDialogProps) {
   const { action, altAction } = buttons;
   return (

@@ -6,15 +6,15 @@ import { getActionTypeName, isLookingBack } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
 import { EntryRenderer } from './EntryRenderer';
 
-/** What the runner hands to its layout for a phone or a tablet. */
+/** The properties that the phone's layout and the tablet's have in common. */
 export interface RunnerLayoutProps {
   actionType?: ActionType;
   confirmDisabled: boolean;
   onAnswer: AnswerCallback;
-  /** Confirms the answer, or the path when it has no further question. */
+  /** Confirms the answer, or the path when no question is left. */
   onConfirm: () => void;
   overviewQuestionList: readonly Entry[];
-  /** Resolves when the earlier question is shown. */
+  /** Goes to the earlier answer, or without one to the question that waits. Resolves when that is on screen. */
   onEditQuestion: (feedback?: QuestionPathFeedback) => Promise<void>;
 }
 
@@ -25,8 +25,8 @@ interface CurrentEntryProps {
 }
 
 /**
- * The question that waits for the driver, with what he has answered to it before. The view is not drawn again because
- * the runner has taken note of what it holds.
+ * The question on screen, with the driver's earlier answer to it. `memo`, because the view reports each change to the
+ * runner, which then draws itself again.
  */
 export const CurrentEntry = memo(function CurrentEntry({
   question,

@@ -71,7 +71,7 @@ export function EntryRenderer({
   const inputs = {
     question,
     containerStyle: style,
-    // A message has nothing to show again.
+    // The view of a message has nothing to restore.
     ...(instructionType !== InstructionType.InfoMessage && {
       feedback: currentFeedback,
       feedbackId: feedbacks?.length ?? 0,

@@ -19,14 +19,14 @@ interface OverviewRowProps {
   buffers: BufferMaps;
   isCurrent: boolean;
   isSelected: boolean;
-  /** It still has to be answered. */
+  /** Marks a question that still has to be answered. */
   hasWarning: boolean;
   hasDivider: boolean;
   showsComment: boolean;
   onPress: (index: number) => void;
 }
 
-/** Drawn again only when something of its own has changed: a path can have a hundred of them. */
+/** `memo`, because a path can have a hundred rows, of which few change at a time. */
 export const OverviewRow = memo(function OverviewRow({
   index,
   entry,

@@ -8,7 +8,7 @@ interface QPModalDialogProps extends QuestionPathFrameProps {
   visible?: boolean;
 }
 
-/** A page over the whole screen, as a part of the page beneath it. */
+/** A full-screen page on top of the page that contains it. */
 export function QPModalDialog({ visible = true, ...frame }: QPModalDialogProps) {
   if (!visible) return null;
   return (

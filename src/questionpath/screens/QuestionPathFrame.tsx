@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { CustomAppBar, QPSearchbar } from './bars/CustomAppBar';
 
-/** The room around the question on screen. */
+/** The margin around the question on screen. */
 export const entryMargin = 16;
 
-/** Enough for a text field. In a window as low as a phone's beside its keyboard, the app bar makes room for it. */
+/** The least height of a question. In a low window, as beside a phone's keyboard, the app bar shrinks for it. */
 export const lowestEntry = 44 + 2 * entryMargin;
 
 export interface QuestionPathFrameProps {

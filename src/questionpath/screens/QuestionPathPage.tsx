@@ -12,7 +12,7 @@ import { isLoginWorkflow } from './bars/getPathTitle';
 import { QuestionPathRunner } from './QuestionPathRunner';
 import { returnFromPath } from './steps/returnFromPath';
 
-/** Where a driver works through a workflow, question by question. */
+/** The page on which the driver works through a workflow, question by question. */
 export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -30,8 +30,8 @@ export function QuestionPathPage({ navigation }: Pick<PageProps, 'navigation'>) 
       <HeaderBarHandler
         navigation={navigation}
         title={t('pagesNames.questionPath', 'QuestionPath')}
-        // The phone's back key leads to where the workflow was opened, but not past the questions that begin and end the
-        // shift.
+        // The back key leads to the page where the workflow was opened, but not past the questions that begin and end
+        // the shift.
         onGoBack={() => !staysOpen && dispatch(returnFromPath(navigation))}
         overruleDefaultGoBack
       />

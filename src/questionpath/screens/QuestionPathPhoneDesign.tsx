@@ -25,7 +25,7 @@ export function QuestionPathPhoneDesign({
   onEditQuestion,
   begunAnswer,
 }: RunnerLayoutProps & {
-  /** What the question on screen holds, confirmed or not. */
+  /** The answer in the question on screen, confirmed or not. */
   begunAnswer?: EntryData;
 }) {
   const t = useTranslate();
@@ -39,7 +39,7 @@ export function QuestionPathPhoneDesign({
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
   const [isOverviewShown, setIsOverviewShown] = useState(false);
-  // Without a question there is nothing else to show; the next path begins there too.
+  // Without a question only the overview can be shown. That includes the moment before the first question of a path.
   const isOverview = isOverviewShown || !currentQuestion;
   const closesByItself = !currentQuestion && currentAction !== undefined && !currentAction.confirmation;
 

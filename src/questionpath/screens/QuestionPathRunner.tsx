@@ -34,10 +34,10 @@ import { useRunnerReactions } from './useRunnerReactions';
 import { useZebraScannerListener } from './useZebraScannerListener';
 
 interface QuestionPathRunnerProps {
-  /** Which path is shown; absent for none. */
+  /** The path that is shown. Absent when there is none. */
   actionType?: ActionType;
   visible: boolean;
-  /** The page shows no path any more. */
+  /** Called when the page no longer shows a path. */
   onCloseQp: () => void;
 }
 
@@ -54,7 +54,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   const currentQuestion = useSelector(({ questionPath }: RootState) => questionPath[kind].currentQuestion);
   const isCameraVisible = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraVisible);
   const canGoBack = useSelector(isInnerViewOpen);
-  // The camera has a way back of its own.
+  // The camera handles the back key itself.
   useBackKey(canGoBack && !isCameraVisible ? () => dispatch(closeInnerView) : undefined);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
   const { begunAnswer, pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
@@ -62,7 +62,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   const [isCloseDialogOpen, setIsCloseDialogOpen] = useState(false);
   const [showAppBar, setShowAppBar] = useState(true);
   const closeDialog = () => setIsCloseDialogOpen(false);
-  // The path can end under the question, which must not turn up at the next one.
+  // The path can end while the dialog is open, which must not stay open for the next path.
   if (isCloseDialogOpen && !visible) closeDialog();
 
   const save = async () => {
@@ -82,12 +82,13 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   });
   const confirmPathOrAnswer = () => {
     if (currentQuestion) confirm();
-    // On a busy phone "Confirm" still stands where he expects the "Next" of the earlier answer that he has tapped.
+    // On a busy phone "Confirm" can still be on screen after the driver has tapped an earlier answer, whose "Next" he
+    // expects there.
     else if (actionType && !isTurningBack.current)
       void dispatch(confirmPath(actionType, navigation, onCloseQp));
   };
 
-  // A message or a notification can take the page away without a question.
+  // A message or a notification can open another page at any time.
   const keepBegunAnswer = useLatest(() => {
     if (actionType && visible && begunAnswer) void dispatch(leaveQuestion(actionType, begunAnswer));
   });
@@ -143,7 +144,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   );
 }
 
-/** The answer that the entry on screen holds. It belongs to that question alone. */
+/** The answer in the question on screen. It is dropped when another question is shown. */
 function usePendingAnswer(actionType: ActionType | undefined) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
@@ -159,14 +160,14 @@ function usePendingAnswer(actionType: ActionType | undefined) {
     answeredKey.current = questionKey;
     setPending(undefined);
     await dispatch(confirmAnswer(actionType, answer));
-    // The next question can have answered itself meanwhile.
+    // Unless the next question has been answered already, for example by its view.
     if (answeredKey.current === questionKey) answeredKey.current = undefined;
-    // It was refused, or could not be recorded: the driver can try again.
+    // Still the same question: the answer was refused or could not be recorded, and the driver can try again.
     if (readKey(store.getState()) === questionKey) setPending({ key: questionKey, answer, isFinal: true });
   };
 
   const onAnswer: AnswerCallback = useLatest((answer, confirmation = false) => {
-    // The entry can still be on screen while its answer is being recorded.
+    // The view can still be on screen while its answer is being recorded.
     if (answeredKey.current === questionKey) return;
     dispatch(closeSearch);
     const { currentQuestion } = store.getState().questionPath[getActionTypeName(actionType)];
@@ -182,7 +183,7 @@ function usePendingAnswer(actionType: ActionType | undefined) {
   return { begunAnswer, pendingAnswer, onAnswer, confirm: () => void confirm() };
 }
 
-/** The answered questions, and after them the one that waits. They stand still while the path is changed. */
+/** The answered questions, and after them the one that waits. Stays the same while an answer is being recorded. */
 function useOverviewEntries(kind: 'activities' | 'registrations', processing: boolean): readonly Entry[] {
   const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
   const proposals = useSelector(({ questionPath }: RootState) => questionPath[kind].proposals);

@@ -58,7 +58,7 @@ export function QuestionPathTabletDesign({
           )}
         </View>
       </View>
-      {/* Whoever reads "Confirm" takes his last answer for saved. */}
+      {/* Hidden while an answer is being recorded: a driver who reads "Confirm" takes it for saved. */}
       {!isCameraVisible && !isEntryLoading && !processing && (
         <QPActionBar
           actionType={actionType}

@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useRef } from 'react';
 
-/** Gives the same function at every drawing. It calls the one that was given last. */
+/** Gives the same function at every drawing. It calls the `callback` that was given last. */
 export function useLatest<Arguments extends unknown[], Result>(
   callback: (...args: Arguments) => Result,
 ): (...args: Arguments) => Result {

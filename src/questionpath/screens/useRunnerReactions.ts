@@ -17,7 +17,7 @@ import { tryWaiting } from './steps/tryWaiting';
 interface Reactions {
   actionType?: ActionType;
   visible: boolean;
-  /** Absent where no navigator holds the page. */
+  /** Absent where the page has no navigator. */
   navigation: PageNavigation | undefined;
   hasEntries: boolean;
   onCloseQp: () => void;
@@ -25,7 +25,7 @@ interface Reactions {
   onGoToPlanning: () => void;
 }
 
-/** Their views say when they are ready; until then no bar offers a way on. */
+/** Questions whose views report when they are loaded. Until then no bar offers a way on. */
 const selfLoadingKinds: readonly (InstructionType | undefined)[] = [
   InstructionType.SetExtraInfo,
   InstructionType.SetJob,
@@ -36,7 +36,7 @@ const selfLoadingKinds: readonly (InstructionType | undefined)[] = [
   InstructionType.STC,
 ];
 
-/** What the workflow's page does when the world around it changes. */
+/** How the workflow's page reacts when the vehicle drives, the path ends or another page is asked for. */
 export function useRunnerReactions(reactions: Reactions): void {
   const { actionType, visible, hasEntries } = reactions;
   const dispatch = useDispatch<AppDispatch>();
@@ -64,7 +64,7 @@ export function useRunnerReactions(reactions: Reactions): void {
     return currentAction !== undefined && !currentAction.confirmation && !currentQuestion;
   });
   useEffect(() => {
-    // Images that a killed app has not sent any more.
+    // Sends images that the app had not sent when it was killed.
     if (visible && needsNothing) {
       void tryWaiting('uploadDocImage', () => dispatch(questionPathActions.uploadDocImage()));
     }
@@ -75,7 +75,7 @@ export function useRunnerReactions(reactions: Reactions): void {
   }, [dispatch, isReady]);
 }
 
-/** Nobody answers questions at the wheel: an open activity is put aside when the vehicle starts to drive. */
+/** Puts an open activity aside when the vehicle starts to drive. */
 function useDriving({ actionType, visible, onDriving }: Reactions): void {
   const driveState = useSelector((state: RootState) => state.driveState.state);
   const isActivityShown = visible && actionType === ActionType.Activity;
@@ -88,8 +88,8 @@ function useDriving({ actionType, visible, onDriving }: Reactions): void {
   );
   const last = useRef({ driveState, drivenAt });
   const takeNote = useEffectEvent(() => {
-    // In a hall without GPS the state is old. A driver who opens his workflow there must get it, until a new position
-    // says that he drives.
+    // Only a new drive state or position counts. Without GPS, for example in a hall, the last state can be old, and a
+    // driver who opens his workflow there must be able to answer.
     const before = last.current;
     last.current = { driveState, drivenAt };
     const isNews = before.driveState !== driveState || (drivenAt && before.drivenAt !== drivenAt);
@@ -97,14 +97,14 @@ function useDriving({ actionType, visible, onDriving }: Reactions): void {
     if (driveState === trackingConstants.DRIVING) onDriving();
     else void stopReminder('Stopped driving and workflow is still open');
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of them counts once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each change of the two
   useEffect(() => takeNote(), [driveState, drivenAt]);
 }
 
 const stopReminder = (reason: string) =>
   tryWaiting('end of the reminder', () => duties().stopWorkflowReminder(reason));
 
-/** The driver has chosen the planning in a popup over the open workflow, which he has to leave first. */
+/** When the driver chooses the planning in a popup over the open workflow, asks whether to keep his answers. */
 function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolean): void {
   const dispatch = useDispatch<AppDispatch>();
   const isCalled = useSelector(({ planning }: RootState) => planning.isGotoPlanningActionCalled);
@@ -112,13 +112,13 @@ function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolea
   useEffect(() => {
     if (!visible || !isCalled || !isReady) return;
     ask();
-    // Else he would be asked again at the next workflow.
+    // Otherwise the driver would be asked again at the next workflow.
     dispatch(planningActions.setGoToPlanningState(false));
   }, [dispatch, visible, isCalled, isReady]);
   useEffect(() => () => void dispatch(planningActions.setGoToPlanningState(false)), [dispatch]);
 }
 
-/** An activity of the list takes the place of the planned one. */
+/** When the driver starts an activity from the list, the planned one is no longer selected. */
 function useOtherWork(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isListed = useSelector(({ questionPath }: RootState) =>
@@ -168,7 +168,7 @@ const setLoading =
     dispatch(questionPathActions.setIsEntryLoading(isLoading));
   };
 
-/** An answer can end the whole path, and so can others than the driver. */
+/** Leaves the page when the path has ended: by an answer, a sign-out or a new instruction set. */
 function useEndedPath({ actionType, visible, onCloseQp }: Reactions): void {
   const isEnded = useSelector(({ questionPath }: RootState) => {
     const { currentAction, loadingState } = questionPath[getActionTypeName(actionType)];
@@ -181,7 +181,7 @@ function useEndedPath({ actionType, visible, onCloseQp }: Reactions): void {
   }, [isEnded]);
 }
 
-/** Without a path there is nothing to do here, so the driver gets back to where he came from. */
+/** Goes back to the page where the driver came from when there is no path to show. */
 function useEmptyPage({ visible, navigation }: Reactions): void {
   const dispatch = useDispatch<AppDispatch>();
   const isEmpty = useSelector(

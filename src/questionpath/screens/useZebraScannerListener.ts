@@ -13,7 +13,7 @@ import { barcodeScannerActions } from '../state/barcodeScannerActions';
 export const isScannerDevice = (): boolean =>
   (appConstants.zebraDevices as readonly string[]).includes(deviceInfo.model);
 
-/** The device scanner's names of the kinds that the configuration can exclude. */
+/** The names of barcode kinds as the device scanner reports them, with those of the configuration. */
 const kindNames: ReadonlyMap<string, BarcodeScanTypeName> = new Map([
   ['UPCE0', 'UPC_E'],
   ['UPCA', 'UPC_A'],
@@ -42,7 +42,7 @@ export function useZebraScannerListener(): '' {
       const scanned = readBarcode(json);
       const kind = scanned && kindNames.get(scanned.format);
       if (!scanned || (kind && unsupportedKinds.includes(kind))) return;
-      // Emptied first, so that the same barcode is a new one again.
+      // Emptied first, so that the same barcode counts as a new one.
       store.dispatch(barcodeScannerActions.updateZebrabarcodeValue());
       store.dispatch(barcodeScannerActions.updateZebrabarcodeValue(scanned.value));
     });

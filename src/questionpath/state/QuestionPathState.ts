@@ -30,8 +30,8 @@ export enum QuestionPathTabIndex {
 }
 
 /**
- * What the answers call their images: a picture has an id of its own, scanned pages have that of their document, and a
- * signature stands in its answer.
+ * The names under which answers refer to images: the ids of pictures, the id of the document for its pages, and the
+ * image itself for a signature.
  */
 export const getImageNames = (answers: readonly (EntryData | undefined)[]): ReadonlySet<string> =>
   new Set(
@@ -46,12 +46,12 @@ export const getImageNames = (answers: readonly (EntryData | undefined)[]): Read
 /** The question path of one kind of action: an activity and a registration run side by side. */
 export interface ActionState {
   loadingState: questionPathLoadingStates;
-  /** The action that runs. Its own list of entries is empty. */
+  /** The action that runs. Its list of entries is empty. */
   currentAction?: Action;
   currentActionTime?: Date;
-  /** The mileage that the driver gave when he started it. */
+  /** The mileage that the driver entered at the start. */
   startOdoMeter?: number;
-  /** What the driver can start. */
+  /** The actions that the driver can start. */
   actions: Action[];
   /** Absent when the path needs no further answer. */
   currentQuestion?: Entry;
@@ -59,24 +59,24 @@ export interface ActionState {
   /** The entries of `feedbacks`, in the same order. */
   answeredQuestions: Entry[];
   feedbacks: QuestionPathFeedback[];
-  /** Earlier answers that an edit turned into proposals. */
+  /** Answers that an edit has set aside. They are proposed again one by one. */
   proposals: QuestionPathFeedback[];
   selectedPlanningIds: number[];
   completeOperations: OnQuestionPathCompleteOperation[];
-  /** The question that waits while the driver looks back, and what he has begun to answer there. */
+  /** While the driver looks back: the question that waits, and the answer that he has begun there. */
   lastQuestion?: Entry;
   lastAnswer?: EntryData;
   isUserEditingQuestion: boolean;
-  /** The planning items that an entry found, by the entry's id. */
+  /** The planning items that each entry has found, by the id of the entry. */
   ltcRefs: ReadonlyMap<number, number[]>;
-  /** Of the planning items that answers have checked off, by the item's id. */
+  /** The status that planning items had before an answer checked them off, by the id of the item. */
   statusesBefore: Readonly<Record<number, PlanningStatus>>;
   planningContext?: PlanningContextProxy;
-  /** The kind of document that the driver has chosen last, as the proposal for the next one. */
+  /** The type of the last document, which is proposed for the next one. */
   selectedDocType?: SelectedDocType;
-  /** Its start, by which its images are named. A path that an older build has begun goes on without. */
+  /** The start time, as in the names of the path's images. Absent for a path that an older build has started. */
   imagesOfRun?: number;
-  /** What the path was started for. `planningContext` goes down to single jobs and products on the way. */
+  /** The item that the path was started for. `planningContext` changes to single jobs and products on the way. */
   rootPlanningContext?: PlanningContextProxy;
 }
 
@@ -96,7 +96,7 @@ export interface ScannedPage {
   docSessionId: string;
   base64: string;
   attachment: { uri: string };
-  /** All pages of a document have the same. */
+  /** The same for all pages of a document. */
   docType?: SelectedDocType;
 }
 
@@ -107,18 +107,18 @@ export interface AttachedImage {
 }
 
 export interface SentImages {
-  /** The run of the path whose question it was. */
+  /** The run of the path to whose question the images belong. */
   askedBy: number;
-  /** Tell one picture, page or signature from another. */
+  /** The names of the pictures, pages or signature. */
   names: readonly string[];
   comment: string;
   docType?: number;
 }
 
 export interface SelectedDocType {
-  /** Position of the source in its list. */
+  /** Position of the type in its list. */
   key?: number;
-  /** A kind of a form is known by its choice, one of the instruction set by its id. */
+  /** Identifies a type of a form. A type of the instruction set has `docTypeUniqueId` instead. */
   choiceIndex?: number;
   docTypeUniqueId?: number;
   text?: string;
@@ -130,7 +130,7 @@ export interface QuestionPathState {
   activeTabIndex: QuestionPathTabIndex;
   /** The action to start after the current path. */
   nextActionId?: number;
-  /** The same, but only until that or another action has begun. A restart does not forget it. */
+  /** The same action, until any action has begun. Unlike `nextActionId` it outlasts a restart. */
   owedActionId?: number;
   /** The view to open after the current path. */
   nextViewId?: ModuleViewType;
@@ -140,12 +140,12 @@ export interface QuestionPathState {
   activities: ActionState;
   registrations: ActionState;
   intBuffers: ReadonlyMap<number, ExactNumber>;
-  /** A whole number stands here as text, such as "5.0". */
+  /** Whole numbers are kept as text, such as "5.0". */
   doubleBuffers: ReadonlyMap<number, ExactNumber>;
   stringBuffers: ReadonlyMap<number, string>;
-  /** The vehicle that these were counted in. Its odometer says nothing about the next one's. */
+  /** The vehicle of the buffers. They are not used for another one, which has another odometer. */
   buffersOf?: string;
-  /** Which kind of action the question-path screen shows. */
+  /** The kind of action on the question-path page. */
   qpDetails: { actionType?: ActionType; visible: boolean };
   scannedPages: ScannedPage[];
   attachedImages: AttachedImage[];
@@ -157,15 +157,15 @@ export interface QuestionPathState {
   isSearchBarVisible: boolean;
   allowBack: boolean;
   title?: string;
-  /** Of the question that `uid` names. */
+  /** The signature for the question that `uid` identifies. */
   signatureImage: { image?: string; uid?: string; comment?: string };
-  /** What the office has of the images of each question, by the id that they are sent under. */
+  /** The images that the office has of each question, by the id of their upload. */
   sentImages: Readonly<Record<string, SentImages>>;
   forms: FormsState;
   jobsByLevel: JobItem[];
-  /** The current entry has an input error. */
+  /** The current question has an invalid answer. */
   entryError: boolean;
-  /** "Next" was pressed with an error. */
+  /** The driver has pressed "Next" with an invalid answer. */
   nextError: boolean;
   loadISManually: boolean;
   productsByLevel: ProductItem[];
@@ -192,16 +192,16 @@ export interface QuestionPathState {
   isEntryLoading: boolean;
 }
 
-/** Where the state keeps the running path of a kind of action. */
+/** The field of the state that holds the running path of the kind. */
 export function getActionTypeName(actionType: ActionType | undefined): 'activities' | 'registrations' {
   return actionType === ActionType.Activity ? 'activities' : 'registrations';
 }
 
-/** Tells one run of a path from every other, as its start does for the office. */
+/** Identifies a run of the path by its start time, as the office does. */
 export const getRun = (state: QuestionPathState, actionType: ActionType | undefined): number =>
   Number(state[getActionTypeName(actionType)].currentActionTime);
 
-/** The answers without those that are to be asked for again. While a changed answer is recorded, the state has both. */
+/** The answers without those to be given again. While a changed answer is being recorded, the state has both. */
 export function getStandingAnswers<Answer extends { feedbackId: number }>(
   feedbacks: readonly Answer[],
   proposals: readonly Answer[],
@@ -210,7 +210,7 @@ export function getStandingAnswers<Answer extends { feedbackId: number }>(
   return feedbacks.filter(({ feedbackId }) => !proposed.has(feedbackId));
 }
 
-/** In the order of the questions, with those that are to be given again. */
+/** All answers in the order of the questions, including those that have to be given again. */
 export const getAllAnswers = <Answer extends { feedbackId: number }>(
   feedbacks: readonly Answer[],
   proposals: readonly Answer[],
@@ -227,8 +227,8 @@ export const getEditedFeedback = ({
   getAllAnswers(feedbacks, proposals).find(({ feedbackId }) => feedbackId === currentFeedback.feedbackId);
 
 /**
- * He has gone back to an earlier answer, or is on his way from there, and the later ones wait to be offered again. On a
- * busy phone that answer stays on screen for a while after he has left it.
+ * Whether the driver has gone back to an earlier answer, or is on his way forward from there. On a busy phone that
+ * answer stays on screen for a while after he has left it.
  */
 export const isLookingBack = (path: ActionState): boolean =>
   path.isUserEditingQuestion || path.proposals.length > 0 || getEditedFeedback(path) !== undefined;

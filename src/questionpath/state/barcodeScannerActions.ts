@@ -1,13 +1,13 @@
 export const barcodeScannerActionTypes = {
   updateScannerState: 'QP_UPDATE_SCANNER_STATE',
-  /** These two change the `setScan` slice as well. */
+  /** `manualEntryVisible` and `manualBarcodeValue` change the `setScan` slice as well. */
   manualEntryVisible: 'MANUAL_ENTRY_VISIBLE',
   manualBarcodeValue: 'MANUAL_BARCODE_VALUE',
   amountSelectedIndex: 'AMOUNT_SELECTED_INDEX',
   zebraBarcodeValue: 'ZEBRA_BARCODE_VALUE',
 } as const;
 
-/** What the camera scanner is doing. */
+/** The steps of the camera scanner. */
 export enum BarcodeScanState {
   idle = 0,
   scanning = 1,
@@ -32,7 +32,7 @@ export const barcodeScannerActions = {
     type: barcodeScannerActionTypes.amountSelectedIndex,
     payload: { amountSelectedIndex },
   }),
-  /** Without a value the last barcode is forgotten. */
+  /** Without a value the last barcode is removed. */
   updateZebrabarcodeValue: (zebraBarcodeValue?: string) => ({
     type: barcodeScannerActionTypes.zebraBarcodeValue,
     payload: { zebraBarcodeValue },

@@ -8,10 +8,11 @@ import {
 } from './QuestionPathState';
 
 /**
- * Names what the driver adds to the question on screen, here and at the office, which keeps one set of images under each
- * name. So every place has its own, and so has every round in which a loop asks the question there. What is done without
- * a place, or beside the work there, can be done any number of times. Only its start tells one receipt from the next,
- * also for a phone on which the app was installed anew.
+ * Identifies the answer to the question on screen, in the app and at the office. The office keeps one set of images
+ * under each id, so every place has its own, and every round of a loop there too.
+ *
+ * Work without a place, and registrations beside it, can be done any number of times. Their start time is part of the
+ * id, so that two receipts differ, also after the app was installed anew.
  */
 export function getSessionId(
   deviceId: string,
@@ -27,7 +28,7 @@ export function getSessionId(
   return `${deviceId}${questionId}${work}${rounds > 0 ? `-${rounds + 1}` : ''}`;
 }
 
-/** How often the question was answered for the same planned item before the answer that is on screen. */
+/** How often the question was answered for the same planned item before the answer on screen. */
 function countEarlierRounds(path: ActionState, questionId: number): number {
   const { feedbacks, proposals, planningContext: item } = path;
   const edited = getEditedFeedback(path);

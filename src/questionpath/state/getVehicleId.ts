@@ -1,5 +1,5 @@
 import type { RootState } from '@/core/store/storeTypes';
 
-/** The vehicle whose images they are, by the name that the driver's platform has for it. */
+/** The vehicle to report images for. Each platform has its own id for it. */
 export const getVehicleId = ({ auth, linkVehicleReducer }: RootState): string | number | undefined =>
   auth.vehicle?.id ?? (linkVehicleReducer.selectedVehicle || undefined)?.assetId;

@@ -17,7 +17,7 @@ export const createActionState = (): ActionState => ({
 
 export const createFormsState = (): FormsState => ({ feedbacks: [] });
 
-/** A state of its own at every call: no reset shares a list or a map with the state before. */
+/** A function, so that no two states share a list or a map. */
 export const createInitialState = (): QuestionPathState => ({
   loadingState: questionPathLoadingStates.init,
   activeTabIndex: QuestionPathTabIndex.Questions,

@@ -24,7 +24,7 @@ import type {
   SentImages,
 } from './QuestionPathState';
 
-/** What can happen to the state of the question paths. Their payloads: `QuestionPathPayloads`. */
+/** All actions of the question-path slice. `QuestionPathPayloads` has their payloads. */
 export const questionPathActionTypes = {
   // The instruction set and the life of a path.
   clearAllData: 'QP_CLEAR_ALL_DATA',
@@ -114,12 +114,12 @@ export const questionPathActionTypes = {
   setScanConfigValidation: 'SET_SCAN_CONFIG_VALIDATION',
 } as const;
 
-/** Names one of the two running paths. Without a kind the reducer refuses the action. */
+/** The kind of the path that the action is about. The reducer refuses an action without it. */
 interface OfKind {
   actionType: ActionType | undefined;
 }
 
-/** What each action carries, by its key in `questionPathActionTypes`. */
+/** The payload of each action, by its key in `questionPathActionTypes`. */
 export interface QuestionPathPayloads {
   clearAllData: undefined;
   setResetQuestionPath: object;
@@ -191,7 +191,7 @@ export interface QuestionPathPayloads {
   deleteDocument: number;
   deleteAlldocuments: undefined;
   setSignatureImage: { image?: string; uid?: string; comment?: string } | undefined;
-  /** Without images the office has none any more. */
+  /** A `sent` without images removes the record. */
   setSentImages: { uid: string; sent: SentImages };
   /** One key with its percentage. */
   setHyperlinkDocumentProgress: Record<string, number>;
@@ -211,7 +211,7 @@ export interface QuestionPathPayloads {
   setSearchBarVisible: { isSearchBarVisible: boolean };
   allowBack: { allowBack: boolean; title?: string };
   updateSearchText: string | undefined;
-  /** Without an id it is the kind of all pages, without an action that of the path on screen. */
+  /** Without `docSessionId` the type is set for all pages, without `actionType` for the path on screen. */
   setSelectedDocType: { docType?: SelectedDocType; docSessionId?: string; actionType?: ActionType };
   setSearchButton: { isSearchButton: boolean };
   setOdometer: { value: boolean };

@@ -68,7 +68,7 @@ interface StoredQuestionPaths
   previousFeedbacks: StoredFeedback[];
 }
 
-/** Answers and entries never change once they are there, so each is made plain once. */
+/** Answers and entries never change, so each is converted only once. */
 const plainFeedbacks = new WeakMap<QuestionPathFeedback, StoredFeedback>();
 const plainEntries = new WeakMap<Entry, RawEntry>();
 
@@ -82,8 +82,8 @@ const largeLists = {
 };
 
 /**
- * What the screen was busy with and what a question had opened has ended with the process. Systems like to end apps
- * while their camera is open, and for an open camera the page hides every button.
+ * Views that were open when the process ended. Systems often end an app while its camera is open, and the page hides
+ * all buttons as long as it is.
  */
 const closedViews: Partial<QuestionPathState> = {
   processing: false,
@@ -104,7 +104,7 @@ const closedViews: Partial<QuestionPathState> = {
   loadISManually: false,
 };
 
-/** Running paths survive a restart with every answer, so that the walk can be built again from them. */
+/** Saves running paths with all answers, from which they are built again after a restart. */
 export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
   largeFields: {
     attachedImages: 1,
@@ -141,7 +141,7 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
   load(fields: PlainRecord): QuestionPathState {
     const stored = fields as Partial<StoredQuestionPaths>;
     const { loadingState = questionPathLoadingStates.init } = stored;
-    // An older build had one kind for all documents.
+    // An older build had one type for all documents.
     const formerDocType = fields.selectedDocType as SelectedDocType | undefined;
     const activities = getActionTypeName(ActionType.Activity);
     const registrations = getActionTypeName(ActionType.Registration);
@@ -170,10 +170,10 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
         currentForm: undefined,
         currentAnswer: rebuildFormAnswer(stored.forms?.currentAnswer),
       },
-      // No download goes on without its process.
+      // Downloads end with the process.
       hyperlinks: { ...createInitialState().hyperlinks, ...stored.hyperlinks, inProgress: [] },
       hyperlinkDocumentProgress: {},
-      // Whoever was to start the next action has ended with the process, and the driver would wait for it.
+      // Nothing would start the next action after a restart, and the page would wait for it.
       nextActionId: undefined,
       nextViewId: undefined,
       ...closedViews,
@@ -181,7 +181,7 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
   },
 };
 
-/** An update of the app may have moved it. */
+/** An update of the app may have moved the folder of the file. */
 function findFile<Picture extends AttachedImage | ScannedPage>(picture: Picture): Picture {
   const { attachment } = picture;
   const uri = attachment && readyDisplayAddress(attachment.uri);
@@ -214,7 +214,7 @@ function flattenEntry(entry: Entry | undefined): RawEntry | undefined {
   return visitor.rawEntry;
 }
 
-/** Each answer names its path, and the path would bring all of its entries along. */
+/** Without the entries of its path, which every answer would repeat. */
 function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
   const known = plainFeedbacks.get(feedback);
   if (known) return known;
@@ -230,7 +230,7 @@ function flattenFeedback(feedback: QuestionPathFeedback): StoredFeedback {
 function rebuildActionState(stored: Partial<StoredActionState> | undefined): ActionState {
   if (!stored) return createActionState();
   const { currentActionTime, currentAction, currentFeedback, ...fields } = stored;
-  // The app may have been ended while a changed answer was being recorded.
+  // The app may have been ended while a changed answer was being recorded. The answers that it made void are left out.
   const feedbacks = getStandingAnswers(listOf(stored.feedbacks), listOf(stored.proposals));
   const voidCount = listOf(stored.feedbacks).length - feedbacks.length;
   const questions = listOf(stored.answeredQuestions);
@@ -264,7 +264,7 @@ function rebuildEntry(raw: RawEntry | undefined): Entry | undefined {
   return entry;
 }
 
-/** An answer shares its entry with the answered questions. One that an edit set aside has its own. */
+/** An answer uses the same entry object as `answeredQuestions`. An answer that an edit has set aside has its own. */
 function rebuildFeedbacks(
   stored: readonly StoredFeedback[] | undefined,
   answeredQuestions: readonly Entry[],
@@ -272,7 +272,7 @@ function rebuildFeedbacks(
   return listOf(stored).flatMap((plain) => {
     const { questionPath, feedbackId, feedbackTimestamp, entryData } = plain;
     const entry = answeredQuestions.find(({ id }) => id === plain.entry?.id) ?? rebuildEntry(plain.entry);
-    // Nobody can be asked again what is not known.
+    // An entry of an unknown kind, whose question cannot be asked again.
     if (!entry) return [];
     const feedback = new QuestionPathFeedback(
       questionPath && new QuestionPathImpl(questionPath.id, questionPath.type, []),

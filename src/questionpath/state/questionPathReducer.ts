@@ -31,7 +31,7 @@ export function questionPathReducer(
       return withVehicle(state, action.payload.id);
     case linkVehicleActionTypes.setVehicleData: {
       const { selectedVehicle } = action.payload;
-      // A workflow that is under way goes on in the other vehicle with all that it has counted.
+      // A workflow that is under way goes on in the other vehicle and keeps its buffers.
       const isBusy = Boolean(state.activities.currentAction ?? state.registrations.currentAction);
       return selectedVehicle ? withVehicle(state, selectedVehicle.assetId, isBusy) : state;
     }
@@ -382,7 +382,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
       selectedDocType: undefined,
       loadingState: loadingStates.qpFinished,
     }),
-    // The forms belong to the activity, which goes on when a registration is done.
+    // The forms belong to the activity, which goes on after a registration.
     forms: isBesideActivity
       ? { ...createFormsState(), ...state.forms, currentForm: undefined, currentAnswer: undefined }
       : createFormsState(),
@@ -397,7 +397,7 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
   };
 }
 
-/** What the driver has photographed there, also for the question that he has put aside. The load may have left. */
+/** The images of the other path, including those of its unconfirmed answer. They may show a load that has left. */
 function getImagesOf(
   { feedbacks, proposals, lastAnswer }: ActionState,
   { attachedImages, scannedPages }: QuestionPathState,
@@ -422,7 +422,7 @@ function withBuffer(
 function withVehicle(state: QuestionPathState, id: string | number, keepsBuffers = false): QuestionPathState {
   const buffersOf = String(id);
   if (state.buffersOf === buffersOf) return state;
-  // An older build did not note the vehicle, which is most likely the same.
+  // An older build did not save the vehicle. It is most likely the same one.
   const isKept = keepsBuffers || state.buffersOf === undefined;
   const { intBuffers, doubleBuffers, stringBuffers } = isKept ? state : createInitialState();
   return { ...state, buffersOf, intBuffers, doubleBuffers, stringBuffers };
@@ -446,7 +446,7 @@ function changeBuffers(
   return { ...state, [field]: buffers };
 }
 
-/** A state that an older build saved may have no forms. */
+/** A state that an older build has saved may have no forms. */
 function changeForms(state: QuestionPathState, changes: Partial<FormsState>): QuestionPathState {
   return { ...state, forms: { ...createFormsState(), ...state.forms, ...changes } };
 }

@@ -10,7 +10,7 @@ export enum PalletKind {
   unloaded = 1,
 }
 
-/** The pallets that the driver scanned one by one. */
+/** Actions for the pallets that the driver scans one by one. */
 export const setPalletActions = {
   clearMessage: () => ({ type: setPalletActionTypes.clearMessage }),
   updateSpecialPallet: (palletItem: PalletItem) => ({

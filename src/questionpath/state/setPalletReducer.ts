@@ -26,7 +26,7 @@ export interface Pallet {
 
 export interface SetPalletState {
   pallets: readonly Pallet[];
-  /** What the last scan came to; empty for nothing to say. */
+  /** The result of the last scan. Empty when there is nothing to say. */
   message: string;
   hasError?: boolean;
 }
@@ -54,7 +54,7 @@ export function setPalletReducer(
       return addPallet(state, action.payload.palletItem);
     case questionPathActionTypes.finishedQp:
     case questionPathActionTypes.canceledQp:
-      // The same pallet can be loaded again at the next stop.
+      // The driver can load the same pallet again at the next stop.
       return action.payload.actionType === ActionType.Activity ? { ...state, pallets: [] } : state;
     default:
       return state;

@@ -17,14 +17,14 @@ export const setScanActionTypes = {
   resetErrorMessage: 'RESET_ERROR_MESSAGE',
   setAlertVisible: 'SET_ALERT_VISIBLE',
   updateSearchPallet: 'SEARCH_PALLET_UPDATE',
-  /** These two change the `barcodeScanner` slice as well. */
+  /** `manualEntryVisible` and `manualBarcodeValue` change the `barcodeScanner` slice as well. */
   manualEntryVisible: 'MANUAL_ENTRY_VISIBLE',
   manualBarcodeValue: 'MANUAL_BARCODE_VALUE',
 } as const;
 
-/** A product of the running scan entry. One that the slice adds itself has only the first two fields. */
+/** A product in the running scan entry. A product that the reducer adds has only the first two fields. */
 export interface ScanRecord {
-  /** The product's display text: what a scan must equal. */
+  /** The display text of the product, which a scanned barcode has to equal. */
   barcode: string;
   /** False for a product that the driver added. */
   isPlanned: boolean;
@@ -51,12 +51,12 @@ export interface SearchPallet {
 
 export interface SetScanState {
   barcodes: readonly ScanRecord[];
-  /** What the last scan came to; empty for nothing to say. */
+  /** The result of the last scan. Empty when there is nothing to say. */
   message: string;
   hasError: boolean;
-  /** The driver is to confirm an unplanned barcode. */
+  /** Asks the driver to confirm an unplanned barcode. */
   showConfirm: boolean;
-  /** The driver is to learn that unplanned barcodes are not allowed. */
+  /** Tells the driver that unplanned barcodes are not allowed. */
   showAlert: boolean;
   manualEntryVisible: boolean;
   manualBarcodeValue?: string;
@@ -66,7 +66,7 @@ export interface SetScanState {
 
 interface BarcodePayload {
   barcode: string;
-  /** Two products can have one text. Without it the first of them is meant. */
+  /** Tells apart products with the same text. Without it, the first of them is meant. */
   planningId?: number;
 }
 
@@ -138,7 +138,7 @@ export function setScanReducer(
       return markRecord(state, findRecord(state, action.payload), true);
     case questionPathActionTypes.finishedQp:
     case questionPathActionTypes.canceledQp:
-      // What is done in an activity that goes on comes back from its forms.
+      // For an activity that goes on, the forms restore the products that are done.
       return { ...state, barcodes: [] };
     case setScanActionTypes.clearMessage:
       return { ...state, hasError: false, message: '', showConfirm: false };
@@ -182,7 +182,7 @@ function scan(state: SetScanState, payload: ScanPayload): SetScanState {
     const message = texts.barcodeUnplannedNotAllowed(barcode);
     return { ...state, message, hasError: true, showAlert: !confirmRequired, showConfirm: confirmRequired };
   }
-  // A confirmed barcode comes again without this flag.
+  // When the driver has confirmed, the barcode comes again without `confirmRequired`.
   if (confirmRequired) {
     return { ...state, message: texts.unplannedBarcodeConfirmMessage(barcode), showConfirm: true };
   }
@@ -196,7 +196,7 @@ function scan(state: SetScanState, payload: ScanPayload): SetScanState {
   };
 }
 
-/** The message about a typed barcode that is not taken. */
+/** The message about a typed barcode that is refused. */
 function judgeTyped(itemFound: keyof typeof ScanProductFound, barcode: string): Partial<SetScanState> {
   switch (itemFound) {
     case 'PlannedItem':
@@ -210,7 +210,7 @@ function judgeTyped(itemFound: keyof typeof ScanProductFound, barcode: string): 
   }
 }
 
-/** The product that a scan means. Of several with that text it is one that is still to do. */
+/** The product with this barcode, if possible one that is still to be scanned. */
 export function findScanned(records: readonly ScanRecord[], barcode: string): ScanRecord | undefined {
   const alike = records.filter((record) => record.barcode === barcode);
   return alike.find(({ isPlanned, completed }) => isPlanned && !completed) ?? alike[0];

@@ -1,5 +1,5 @@
-// The app's process with a driver who counts what he loads, until the system ends it: in the middle of saving, before
-// the write whose number it is given.
+// Runs the app with a driver who counts his load. The process kills itself before the write whose number is its second
+// argument.
 import { writeSync } from 'node:fs';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 
@@ -12,7 +12,7 @@ keyValueStore.setItem = (key, text) => {
   return setItem(key, text);
 };
 
-// Loaded only now: the app takes the functions of the store along when it is loaded.
+// Imported only now: the app's modules take `setItem` from the store when they are loaded.
 const { loadApp } = await import('./loadApp');
 const app = await loadApp(backendUrl, 'v1');
 writes = 0;

@@ -28,7 +28,7 @@ const workflows = [...sampleWorkflows, ...proofWorkflows];
 
 const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
 
-/** The start of the app's process without its screens. The first process of a phone gets its instruction sets too. */
+/** Starts the app without its screens. The first process of a phone also gets its instruction sets. */
 export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isOffline = false } = {}) {
   Object.assign(environments[0], { driverBFF: backendUrl });
   bffTimes.retryWait = 1;
@@ -72,7 +72,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     );
     await BFFClient.sendMessage(message).catch(() => undefined);
   };
-  /** What the paths asked of other parts of the app. */
+  /** The pages and actions that the paths have asked other parts of the app for. */
   const asked: string[] = [];
   let page = store.getState().mainNavigation;
   store.subscribe(() => {
@@ -99,7 +99,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     await new InstructionSetXmlParser(db).parseIsFromString(driverDay(addProofs));
   }
   if (isFirstProcess && generation === 'v2') {
-    // The driver is in the first workflow.
+    // The driver's trip is at the first workflow.
     setSlices(store, {
       schedule: {
         workflows: {
@@ -130,12 +130,12 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     actions: { ...questionPathActions, ...ISCoreActions, finishInterruptedSteps, returnToShift },
     state: () => store.getState().questionPath,
     questionTextOf,
-    /** What the running activity asks. */
+    /** The question of the running activity. */
     questionText: () => {
       const { currentQuestion } = store.getState().questionPath.activities;
       return currentQuestion && questionTextOf(currentQuestion);
     },
-    /** Everything is saved, and what can be sent has been sent. */
+    /** Waits until everything is saved, and sent if there is a network, as before the end of a process. */
     async kill() {
       const isSending = async () =>
         BFFClient.connectionState !== 'NO_NETWORK_CONNECTION' &&

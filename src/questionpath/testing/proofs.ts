@@ -8,7 +8,7 @@ import { writeWorkflow } from '~/services/instructionsets/workflows';
 const kinds = InstructionType;
 const textOf = (set: InstructionSetWriter, text: string) => set.text(text, text, text, text);
 
-/** All that a customer may dispute later: what went wrong, the pallets, two documents and his signature. */
+/** Everything that a customer may dispute later: problems, pallets, two documents and his signature. */
 function handover(set: InstructionSetWriter): number {
   const form = (kind: InstructionType, text: string) =>
     set.entry(kind, textOf(set, text), { Planning: LandingPageLinkType.LandingPagePlace });
@@ -26,11 +26,11 @@ function handover(set: InstructionSetWriter): number {
   return set.pathOfAction(steps, landingPage(set, set.path()));
 }
 
-/** A receipt that the driver registers beside his open work. */
+/** A receipt that the driver registers beside his work. */
 const receipt = (set: InstructionSetWriter) =>
   set.pathOfAction([set.entry(kinds.SetDocDocscan, textOf(set, 'Scan the receipt'))]);
 
-/** Of a company that has set up no forms: any number of photos, and the customer's signature. */
+/** For a company without forms: any number of photos, and the customer's signature. */
 function damage(set: InstructionSetWriter): number {
   const photo = set.path(set.entry(kinds.SetDocPicture, textOf(set, 'Photo of the damage')));
   const steps = [
@@ -48,17 +48,17 @@ function damage(set: InstructionSetWriter): number {
 export const handoverId = 1202;
 export const damageId = 1203;
 
-/** Calls at the gate end when the driver drives on, and each names what follows. */
+/** Calls at the gate end when the driver drives on. Each names the action that follows. */
 export const gateCalls: Readonly<Record<string, string>> = {
   1211: String(actionIds.driving),
   1212: String(actionIds.loading),
   1213: String(actionIds.border),
 };
 
-/** Not for the lists that the driver starts his actions from. */
+/** Keeps the action out of the lists from which the driver starts his actions. */
 const hidden = { DisableInfo: 3 };
 
-/** For the first generation. */
+/** For the older platform. */
 export function addProofs(set: InstructionSetWriter): void {
   const expense = receipt(set);
   set.action({

@@ -19,7 +19,7 @@ export function showWorkflowPage({ store }: RunningApp, navigation: PageNavigati
   );
 }
 
-/** Goes through the work at a planned place until the question is asked, and shows it in the workflow's page. */
+/** Works through a planned place until the question is asked, and shows the workflow's page. */
 export async function showPlannedQuestion(
   app: RunningApp,
   question: string,

@@ -4,7 +4,7 @@ import type { RunningApp } from './loadApp';
 export type { RunningApp } from './loadApp';
 
 interface Phone {
-  /** Holds everything that outlives the process. */
+  /** The folder of everything that outlasts the process. */
   folder: string;
   backendUrl: string;
   generation: 'v1' | 'v2';
@@ -14,11 +14,11 @@ interface Phone {
 let former: RunningApp | undefined;
 
 /**
- * The app's process without its screens. Called again with the same phone it is the next process: every module is
- * loaded anew and finds only what the last one has saved.
+ * Starts the app without its screens. A second call with the same phone starts its next process: every module is loaded
+ * anew and finds only the data that was saved.
  */
 export async function startApp({ folder, backendUrl, generation, isOffline }: Phone): Promise<RunningApp> {
-  // What is still under way there must not overwrite what the next process saves.
+  // The last process must not save anything after the next one has started.
   await former?.persistor.stop();
   vi.resetModules();
   vi.stubEnv('CORVANTA_DATA_DIR', folder);

@@ -2,7 +2,7 @@ import type { Action } from 'questionpath';
 import type { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
 import type { RunningApp } from './loadApp';
 
-/** As the driver's trip of the second generation names it. Only its texts are there. */
+/** Makes the action's workflow the current one of the driver's trip. Only the current workflow has its texts loaded. */
 export async function turnToWorkflow(app: RunningApp, action: Action): Promise<void> {
   if (!('versionId' in action)) return;
   const { workflows } = app.store.getState().schedule;

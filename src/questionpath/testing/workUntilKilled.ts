@@ -1,5 +1,5 @@
-// The app's process with a driver who refuels again and again in a dead spot, until the system ends it: before the write
-// whose number it is given, to whatever file. It prints what the driver sees.
+// Runs the app with a driver who refuels again and again in a dead spot, and prints what he sees. The process kills
+// itself before the write whose number is its second argument.
 import { writeSync } from 'node:fs';
 import { StatementSync } from 'node:sqlite';
 import { loadApp } from './loadApp';

@@ -20,7 +20,7 @@ import { AutomaticAnswerProviderExtended } from '../AutomaticAnswerProviderExten
 
 type Rows = Record<string, Record<string, number | string | undefined>[]>;
 
-/** What answers are found in and written to: a planning, a state, buffers, and texts of the instruction set. */
+/** The planning, state, buffers and texts that an answer handler works with. */
 export async function startAnswering(planning: Rows, texts: Record<number, string> = {}) {
   const db = (await initPlanningDb())!;
   await Promise.all(await db.deleteDBContents());

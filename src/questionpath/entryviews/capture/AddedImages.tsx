@@ -9,13 +9,13 @@ interface AddedImagesProps<Image extends AttachmentEntry> {
   label: string;
   images: readonly Image[];
   onDelete: (images: readonly Image[]) => void;
-  /** Offers another kind of document. */
+  /** Called when the driver wants to choose another type of document. */
   onChangeType?: () => void;
   onRotate?: (image: Image) => void;
   previewTitle?: string;
 }
 
-/** What the driver has photographed or scanned for a question. A tap shows it large. */
+/** The images that the driver has taken or scanned for a question. A tap enlarges one. */
 export function AddedImages<Image extends AttachmentEntry>({
   type,
   label,

@@ -13,7 +13,7 @@ import { showPlannedQuestion, showWorkflowPage } from '@/questionpath/testing/sh
 import { ProblemExtraInfoEntryView } from '../problems/ProblemExtraInfoEntryView';
 
 const drawing = vi.hoisted(() => ({ image: '' }));
-// A tap is a stroke here; nothing draws it.
+// In this test a tap counts as a stroke on the drawing surface.
 vi.mock('@/platform/capture/DrawingSurface', async () => {
   const { createElement, useImperativeHandle } = await import('react');
   return {
@@ -57,14 +57,14 @@ afterEach(async () => {
 });
 
 const showPage = () => showWorkflowPage(app, navigation);
-/** What the next process of a killed app shows. */
+/** Draws the question as the next process does after the app was killed. */
 const showAgain = () => {
   cleanup();
   showPage();
 };
 const open = (question: string) => showPlannedQuestion(app, question, navigation);
 const tap = async (testId: string, index = 0) => {
-  // A button takes presses a moment after it looks so.
+  // The button is enabled on screen a moment before it takes a press.
   await act(async () => undefined);
   await act(async () => void fireEvent.click(screen.getAllByTestId(testId)[index]!));
 };
@@ -92,7 +92,7 @@ it('pages of one kind of document are scanned, looked through and sent', async (
   await tap('addButton');
   await act(async () => void fireEvent.click(screen.getByText('Delivery note')));
   await vi.waitFor(() => screen.getByText('Delivery note (1 page)'));
-  // The kind is known now, and a phone's scanner takes several pages in one go.
+  // The kind of document is chosen by now. The scanner of this phone gives two pages at once.
   await tap('addButton');
   await vi.waitFor(() => screen.getByText('Delivery note (3 pages)'));
   await tap('addButton');
@@ -180,7 +180,7 @@ it('each ticked problem reaches the office with its comment, and a withdrawn one
   expect(await goOn()).toMatchObject({ problemItems: ['Three bags', 'An hour'], isSingleItem: false });
   await vi.waitFor(() => expect(records(comment).sort()).toEqual(['An hour', 'Three bags']));
 
-  // Back to the answer.
+  // Back from the overview to the question.
   await tap('overviewActionButton');
   await vi.waitFor(() => screen.getByText('Three bags . An hour'));
   await act(async () => void fireEvent.click(screen.getByText('Three bags . An hour')));
@@ -264,7 +264,7 @@ describe('at the signature', () => {
     await open(question);
     await vi.waitFor(() => screen.getByText('Add signature'));
     expect(app.state().isEntryLoading).toBe(false);
-    // Absent, until the driver says otherwise.
+    // The customer counts as absent until the driver says otherwise.
     await vi.waitFor(() => expect(canGoOn()).toBe(true));
     await tap('customerIsAbsent');
     await vi.waitFor(() => expect(canGoOn()).toBe(false));

@@ -25,7 +25,7 @@ interface CapturePageProps extends Pick<CommentWithAddButtonProps, 'addButton'> 
   comment: string | undefined;
   onComment: (comment: string | undefined) => void;
   containerStyle?: StyleProp<ViewStyle>;
-  /** What was captured so far. */
+  /** The images so far. */
   children: ReactNode;
 }
 
@@ -52,7 +52,7 @@ export function CapturePage({
         hideComment={question.autoSelect}
         question={createCommentField(formField, question, helperText)}
         feedback={{ entryData: comment }}
-        // An emptied field keeps the comment.
+        // When the driver empties the field, the comment is kept.
         onChange={(typed) => onComment(getTypedText(typed) || comment)}
         placeHolder={t('planningPage.workflow.placeholder', 'Add a comment (Optional)')}
       />
@@ -82,7 +82,7 @@ function CommentWithAddButton({
           typed.current = getTypedText(answer);
           onChange(answer, isConfirmed);
         }}
-        // An emptied field keeps its comment, so the driver has to see it again.
+        // An emptied field has kept its comment, so it is drawn again with it.
         onBlur={() => {
           if (typed.current === '' && feedback?.entryData) setTimesKept(timesKept + 1);
         }}
@@ -122,7 +122,7 @@ function createCommentField(
   return Object.assign(field, formField, { textId, displayFromStorage, canBeEmpty: true, mask });
 }
 
-/** The comment as the driver has left it: when the app was killed, when he turned to the overview, or in an answer. */
+/** The comment that the driver has entered, confirmed or not, also when the app was killed since. */
 export function getStartComment(
   { currentAnswer, feedbacks }: FormsState,
   { sessionId, planningContext }: EntryForm<QuestionPathForm>,

@@ -64,7 +64,7 @@ function DocumentPages({
     const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
     return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
   });
-  /** The kind that the driver has chosen before he scans the first page. */
+  /** The type that the driver has chosen before he scans the first page. */
   const [chosenType, setChosenType] = useState<SelectedDocType>();
   const docType = pages[0]?.docType ?? chosenType;
   const choiceIndex = docType?.choiceIndex ?? -1;
@@ -108,7 +108,7 @@ function DocumentPages({
   const chooseDocType = async () => {
     const loaded = await loadDocTypes();
     setDocTypes(loaded);
-    // With nothing to choose from, the page still gets to the office.
+    // Without any type to choose from, the driver can scan all the same.
     if (loaded.length === 0) await scan(docType);
     else dispatch(questionPathActions.showDocumentType(true));
   };

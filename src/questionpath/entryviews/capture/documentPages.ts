@@ -57,13 +57,13 @@ async function getTypesAtWork(): Promise<Source[]> {
   return docTypes.map(({ docTypeUniqueId, textId }) => ({ id: docTypeUniqueId, textId, docTypeUniqueId }));
 }
 
-/** Another question may have a kind of the same number, or of the same name. */
+/** Documents of another question can have a type with the same number or the same name. */
 export const isSameDocType = (offered: DocTypeItem, chosen: SelectedDocType | undefined): boolean =>
   offered.choiceIndex === chosen?.choiceIndex &&
   offered.docTypeUniqueId === chosen?.docTypeUniqueId &&
   offered.text === chosen?.text;
 
-/** Adds what the driver scans to the document. Nothing changes when he closes the scanner. */
+/** Adds the pages that the driver scans to the document. Nothing changes when he closes the scanner. */
 export function scanPage(
   { form, sessionId }: EntryForm<DocumentScanForm>,
   title: string,
@@ -91,7 +91,7 @@ export function scanPage(
   };
 }
 
-/** The path has one list for all its documents, in which each removal moves what comes after it. */
+/** The state has one list for the pages of all documents, and each removal shifts the later ones. */
 export function removePages(pages: readonly ScannedPage[]): AppThunk {
   return (dispatch, getState) => {
     for (const page of pages) {

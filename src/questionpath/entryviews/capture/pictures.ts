@@ -15,7 +15,7 @@ import { saveAtOnce } from '../useEntryForm';
 export const addPictures = (source: 'camera' | 'gallery', sessionId: string): AppThunk<Promise<void>> =>
   keepPictures(sessionId, () => captureFor(sessionId, () => captureMedia(source)));
 
-/** Those that he took for this question when the system ended the app behind its camera. */
+/** Pictures that the driver took for this question when the system ended the app behind its camera. */
 export const addLostPictures = (sessionId: string): AppThunk<Promise<void>> =>
   keepPictures(sessionId, () => findLostMedia(sessionId));
 
@@ -30,7 +30,7 @@ function keepPictures(
       const toPicture = async ({ path, base64 }: CapturedFile, index: number): Promise<AttachedImage> => ({
         docSessionId: sessionId,
         base64: base64 ?? (await getBase64EncodedFromUri(path)),
-        // Several can come at once.
+        // Several pictures can come at the same time.
         attachment: { id: `${sessionId}${time + index}`, uri: path },
       });
       const pictures = await Promise.all(files.map(toPicture));
@@ -44,7 +44,7 @@ function keepPictures(
   };
 }
 
-/** The path has one list for all its pictures, in which each removal moves what comes after it. */
+/** The state has one list for the pictures of all questions, and each removal shifts the later ones. */
 export function removePictures(pictures: readonly AttachedImage[]): AppThunk {
   return (dispatch, getState) => {
     for (const { attachment } of pictures) {
@@ -65,7 +65,7 @@ function deleteFile(uri: string, message = 'Cleaning Image Failed'): void {
 
 let lastTurn: Promise<unknown> = Promise.resolve();
 
-/** Turns the shown picture by a quarter, counter-clockwise. What the office gets stays as it was taken. */
+/** Turns the picture on screen by a quarter, counter-clockwise. The office gets it as it was taken. */
 export function rotatePicture(pictureId: string): AppThunk<Promise<void>> {
   return (dispatch, getState) => {
     const turn = async () => {
@@ -74,7 +74,7 @@ export function rotatePicture(pictureId: string): AppThunk<Promise<void>> {
       const before = find()?.attachment.uri;
       if (before === undefined) return;
       const show = (uri: string) => {
-        // Meanwhile the driver may have deleted it.
+        // The driver may have deleted the picture meanwhile.
         if (!find()) return deleteFile(uri);
         const pictures = getState().questionPath.attachedImages.map((picture) =>
           picture.attachment.id === pictureId
@@ -88,7 +88,7 @@ export function rotatePicture(pictureId: string): AppThunk<Promise<void>> {
         logger.error(LogFeatures.QUESTIONPATH, 'QUESTIONPATH | Image rotation: ', error),
       );
     };
-    // Each turn starts from the file that the last one has left.
+    // Each turn starts from the file that the last turn has made.
     lastTurn = lastTurn.then(turn);
     return lastTurn as Promise<void>;
   };

@@ -33,7 +33,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-/** Options with the texts 2, 3 and 4, of which the second is not offered. */
+/** Options with the texts 2, 3 and 4. The second is not offered. */
 function createChoice(): Choice {
   const choice = Object.assign(new Choice(7, false), { textId: 1 });
   for (const index of [0, 1, 2]) {

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 
 interface PickableRowProps {
   text: string;
-  /** Below the text, which then stands out. */
+  /** Shown below `text`, which is then drawn bolder. */
   comment?: string;
   commentLines?: number;
   isMarked: boolean;
@@ -53,6 +53,6 @@ export function PickableRow({
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, gap: 16 },
-  // Beside the mark, also when the words are written in the other direction.
+  // The text stands beside the mark in right-to-left languages too.
   texts: { flex: 1, alignItems: 'flex-start', gap: 4, paddingVertical: 12 },
 });

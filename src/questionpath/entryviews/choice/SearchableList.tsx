@@ -12,11 +12,14 @@ import { questionPathCreators } from '@/questionpath/actions/questionPathCreator
 import type { SearchableItem, SearchableListProps } from '@/questionpath/workflowTypes';
 import { PickableRow } from './PickableRow';
 
-/** Without a text that is searched for, everything matches. */
+/** Without a search text everything matches. */
 export const matchesSearch = (text = '', searchText = ''): boolean =>
   toPlainDigits(text).toLowerCase().includes(toPlainDigits(searchText).toLowerCase());
 
-/** A titled list to pick one item of. A list that is longer than the screen can be searched in the runner's bar. */
+/**
+ * A titled list from which the driver picks one item. When the list is longer than the screen, it can be searched from
+ * the app bar of the workflow.
+ */
 export function SearchableList<Item extends SearchableItem>({
   title,
   items = [],
@@ -63,7 +66,7 @@ export function SearchableList<Item extends SearchableItem>({
 export const determineSearch = (contentHeight: number, viewHeight: number): boolean =>
   viewHeight < contentHeight;
 
-/** Whether a list has more than the screen shows; the list is given the two listeners. */
+/** Whether a list is longer than its view. The two listeners belong on the list. */
 export function useIsLongList() {
   const [viewHeight, setViewHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
@@ -78,7 +81,7 @@ export function useIsLongList() {
   };
 }
 
-/** Nothing in the list holds what the driver searches for. */
+/** Shown when no item of the list matches the search. */
 export function NoResult() {
   const t = useTranslate();
   return (
@@ -93,7 +96,7 @@ export function NoResult() {
 
 interface ListTitleProps {
   title?: string;
-  /** Offers the runner's search bar, unless it is open. */
+  /** Shows the button that opens the search bar. */
   canSearch: boolean;
 }
 

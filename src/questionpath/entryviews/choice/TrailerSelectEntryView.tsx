@@ -30,7 +30,8 @@ export function TrailerSelectEntryView({
     getOwnAnswer<TrailerSelection>(question, feedback) ??
     (lastAnswer as Partial<TrailerSelection> | undefined);
   const [picked, setPicked] = useState<Partial<TrailerSelection> | undefined>(earlier);
-  // The trailers come later than the free choice, whose place in the list then is another.
+  // The free choice is listed before the trailers are loaded, and its index then changes. So the picked item is found
+  // by its text.
   const selectedKey = items.find(({ text }) => text === picked?.selectedTrailer)?.key;
 
   const offerAnswer = useEffectEvent(() => {

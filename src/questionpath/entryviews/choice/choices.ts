@@ -17,13 +17,13 @@ import { readLeadingNumber } from '../typed/typedText';
 
 /** An option as the list shows it. */
 interface ChoiceItem {
-  /** Its position among all options, also those that are not offered: what the answer names. */
+  /** The index among all options, including those that are not offered. Answers name the option by it. */
   key: number;
   value: ChoiceDetailBase;
   text: string;
 }
 
-/** What the option is called; nothing when it has no name and is not offered. */
+/** The text of the option. Undefined when it has none; the option is then not offered. */
 export function getItemText(
   { instructionType }: ChoiceBase,
   option: ChoiceDetailBase,
@@ -47,7 +47,7 @@ export function getChoices(entry: ChoiceBase, buffers: BufferMaps): ChoiceItem[]
   });
 }
 
-/** The option to mark at first: the one of the earlier answer, else the one that the entry's buffer proposes. */
+/** The option that is marked at first: the one of the earlier answer, else the one that the entry's buffer proposes. */
 export function getSelection(
   items: readonly ChoiceItem[],
   entry: ChoiceBase,

@@ -55,7 +55,7 @@ export function DateTimeEntryView({
     [question, asked, texts],
   );
   const report = useEffectEvent(() => {
-    // A driver who goes back to correct an answer would else be sent on at once.
+    // Without this, a driver who goes back to correct the answer would be sent on at once.
     const isReopened = texts === startTexts && store.getState().questionPath[kind].isUserEditingQuestion;
     if (answer) onChange(answer, question.autoSelect && !isReopened);
     else onChange();
@@ -78,7 +78,7 @@ export function DateTimeEntryView({
     const start = getPickerStart(asked, [texts, splitDateTime(recorded ?? '')], timezone);
     setPicker({ mode, start });
   };
-  /** The picker shows and gives device time, so what it gives is written as it was shown. */
+  /** The picker works in device time, so the picked time is formatted in device time: as the driver saw it. */
   const take = (picked: Date) => {
     setPicker(undefined);
     if (!asked) return;
@@ -131,7 +131,7 @@ export function DateTimeEntryView({
   );
 }
 
-/** The system's picker. Where it is no dialog of its own, it lies in a box and counts with "OK". */
+/** The system's picker. Where it is no dialog of its own, it is shown in a box with the button "OK". */
 function DateTimePickerBox(props: DateTimePickerProps) {
   return isPickerDialog ? <DateTimePicker {...props} /> : <PickerInBox {...props} />;
 }

@@ -6,13 +6,13 @@ import { hideKeyboard } from '@/platform/input/keyboard';
 import { forceMaskOnInput } from './dateTimeMasks';
 
 interface DateTimeFieldProps {
-  /** 1 or 2: the names of the field and its button end in it. */
+  /** The test ids of the field and its button end in this number. */
   position: 1 | 2;
   label?: string;
   text: string;
-  /** How long the text can be. Without a limit anything can be typed. */
+  /** The longest text. Without a limit anything can be typed. */
   limit?: number;
-  /** Puts in the separators. */
+  /** The format by which the separators are put in. */
   format?: string;
   placeholder?: string;
   error?: string;
@@ -48,7 +48,7 @@ export function DateTimeField({
       autoFocus={position === 1}
       value={text}
       onChangeText={type}
-      // A proposal is as long as the field can be: what the driver types takes its place.
+      // A proposed value fills the field, so typing has to replace it.
       selectTextOnFocus
       placeholder={placeholder}
       error={Boolean(error)}

@@ -1,20 +1,19 @@
 import { type DateTimeEntry, DateTimeRegexUtility, Mask } from 'questionpath';
 import { serverText } from '@/questionpath/serverText';
 
-/** How a question asks for a date or a time. */
+/** The format in which a question asks for a date or a time. */
 export interface DateTimeFormat {
-  /** The text that explains it to the driver. */
+  /** The text that explains the format to the driver. */
   maskText: string;
-  /** The same for each field. */
+  /** The explanation for each field. */
   placeholders: readonly string[];
   format: string;
-  /** The whole format when there is one field only. */
+  /** The whole format when there is only one field. */
   dateFormat: string;
   timeFormat: string;
   hasTwoFields: boolean;
 }
 
-/** What stands between the parts of a date, of a time, and between the two. */
 export const dateTimeSeparators = { dateSeparator: '-', timeSeparator: '.', dateTimeSeparator: ' ' } as const;
 
 export enum dateTimePickerSelectionModes {
@@ -24,17 +23,17 @@ export enum dateTimePickerSelectionModes {
 }
 
 /**
- * The format in which the app writes a date or a time, for a mask or for the text that explains it. A text that is
- * neither is taken for a format itself.
+ * The format in which the app writes a date or a time. `text` is a mask, or the text that explains one; any other text
+ * is taken for the format itself.
  */
 export const getMaskFormat = (text: string): string =>
   DateTimeRegexUtility.getDateTimeMaskText(text)?.replace('YYYY', 'yyyy') ?? text;
 
-/** Whether the question asks in one of the formats that instruction sets name. */
+/** Whether the format is one of those that instruction sets name. */
 export const isKnownFormat = (format: string): boolean =>
   DateTimeRegexUtility.getDateTimeMaskText(format)?.toLowerCase() === format.toLowerCase();
 
-/** Nothing for a question that does not say in which format it wants its answer. */
+/** Undefined when the question names no format for its answer. */
 export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | undefined {
   const named = DateTimeRegexUtility.getDateTimeMaskText(mask?.regex);
   const maskText = serverText(mask?.textId) || named || mask?.text;
@@ -48,7 +47,7 @@ export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | und
   return { maskText, placeholders, format, dateFormat, timeFormat: timeFormat ?? dateFormat, hasTwoFields };
 }
 
-/** What there is to pick for an answer in the format. */
+/** Whether the driver picks a date, a time or both for an answer in the format. */
 export function getDateTimePickerSelectionModeFromMask(format: string): dateTimePickerSelectionModes {
   if (!/HH|mm/.test(format)) return dateTimePickerSelectionModes.date;
   return /MM|DD|yyyy/.test(format)
@@ -58,14 +57,14 @@ export function getDateTimePickerSelectionModeFromMask(format: string): dateTime
 
 const separators: readonly (string | undefined)[] = Object.values(dateTimeSeparators);
 
-/** Puts the separators in while the driver types, and takes them out with the digit before them. */
+/** Adds the separators while the driver types, and removes them with the digit before them. */
 export function forceMaskOnInput(format: string, change: { currentValue: string; newValue: string }): void {
   const { currentValue, newValue } = change;
   const last = currentValue.at(-1);
   if (newValue.length < currentValue.length) {
     if (separators.includes(last)) change.newValue = newValue.slice(0, -1);
   } else if (separators.includes(last) && newValue === `${currentValue}${last}`) {
-    // The driver has typed a separator, which comes by itself.
+    // The driver has typed a separator, which has been added already.
     change.newValue = currentValue;
   } else if (isKnownFormat(format)) {
     const [firstField = ''] = getMaskFormat(format).split(dateTimeSeparators.dateTimeSeparator);
@@ -86,7 +85,7 @@ const patterns: Readonly<Record<string, string>> = {
 const toPattern = (format: string) =>
   format.replace(/yyyy|MM|DD|HH|mm|\./g, (part) => patterns[part] ?? part);
 
-/** A mask that only names a format becomes an expression that fits the answers in it. */
+/** Turns a mask that only names a format into an expression that fits the answers in it. */
 export function withMaskPattern(entry: DateTimeEntry, asked: DateTimeFormat): DateTimeEntry {
   const { mask, canBeEmpty } = entry;
   const isExpression = mask?.regex && !isKnownFormat(mask.regex);

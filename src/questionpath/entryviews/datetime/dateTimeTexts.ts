@@ -3,19 +3,19 @@ import { EntryValidationError } from '../typed/TypedEntry';
 import { validateText } from '../typed/validateText';
 import { type DateTimeFormat, isKnownFormat, withMaskPattern } from './dateTimeMasks';
 
-/** What stands in the two fields. A question for a date or a time alone has only the first. */
+/** The texts of the two fields. A question for a date or a time alone has only the first. */
 export interface DateTimeTexts {
   date: string;
   time: string;
 }
 
-/** Recorded answers have a comma behind the date, automatic ones have none. */
+/** Recorded answers have a comma after the date, automatic ones have none. */
 export function splitDateTime(text: string): DateTimeTexts {
   const [date = '', time = ''] = text.trim().split(/,? +/);
   return { date, time };
 }
 
-/** The instant that the text names in the format, in device time. Nothing for a day or a time that does not exist. */
+/** The instant that the text names, in device time. Undefined for a day or a time that does not exist. */
 export function parseDateTime(text: string, format: string): Date | undefined {
   const values = text.split(/[-., ]+/);
   const parts = new Map(
@@ -37,7 +37,7 @@ export function parseDateTime(text: string, format: string): Date | undefined {
   return isSame ? date : undefined;
 }
 
-/** What the fields answer. Without an answer, whether the driver has to be told why. */
+/** The answer that the two texts stand for. Without one, `isInvalid` says whether the driver is told why. */
 export function judgeDateTime(
   entry: DateTimeEntry,
   asked: DateTimeFormat | undefined,

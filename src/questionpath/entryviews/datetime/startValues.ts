@@ -26,7 +26,7 @@ export function getDateFromFeedback(text: string | undefined, format: string): D
   return date;
 }
 
-/** What the entry's buffer proposes. */
+/** The date that the entry's buffer proposes. */
 export function getDateTimeFromStorage(
   { displayFromStorage }: DateTimeEntry,
   buffers: BufferMaps,
@@ -63,7 +63,7 @@ interface StartSources {
   timezone: string | undefined;
 }
 
-/** What the fields hold at first: the earlier answer, else what the question proposes. */
+/** The texts in the fields at first: the earlier answer, else the one that the question proposes. */
 export function getStartTexts(
   entry: DateTimeEntry,
   { recorded, asked, buffers, activityTime, timezone }: StartSources,

@@ -10,7 +10,7 @@ import { MessageDialog } from '@/core/screens/MessageDialog';
 import type { RootState } from '@/core/store/storeTypes';
 import type { HyperlinkItemProps, LinkDialogProps } from '@/questionpath/workflowTypes';
 
-/** A link, a document or another app: what it is, its name, and whether the driver has opened it. */
+/** A link, a document or another app, with its name and whether the driver has opened it. */
 export function HyperlinkItem({ leftIcon, content, rightIcon, itemAction, testID = '' }: HyperlinkItemProps) {
   const { tokens } = useTheme().colors;
   const progress = useSelector(

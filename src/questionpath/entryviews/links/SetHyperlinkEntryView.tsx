@@ -39,7 +39,7 @@ export function SetHyperlinkEntryView({
     if (!planningContext) throw new Error('No planning is worked on');
     await dispatch(questionPathActions.setHyperlinks(planningContext, Configuration.URL_BLOCK, question));
   });
-  // Until then the state has the links of an earlier question.
+  // Until they are loaded, the state holds the links of an earlier question.
   const links = (loadState === 'loaded' && all) || [];
   useLinkAnswer({
     method: isSingle ? SelectMethodType.MandatoryAll : question.selectMethod,

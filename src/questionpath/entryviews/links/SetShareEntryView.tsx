@@ -32,7 +32,7 @@ export function SetShareEntryView({ question, containerStyle, onChange }: Change
     if (!planningContext) throw new Error('No planning is worked on');
     await dispatch(questionPathActions.setShares(planningContext, Configuration.THIRDPARTY));
   });
-  // Until then the state has those of an earlier question.
+  // Until they are loaded, the state holds the apps of an earlier question.
   const loaded = loadState === 'loaded' ? all : [];
   const shares = isSingle ? loaded.filter(({ name }) => name === serverText(singleItemId)) : loaded;
   const doneNames = done.map(({ name }) => name);

@@ -11,8 +11,8 @@ import { openDocument } from './openDocument';
 export const linkKind = Number(Configuration.URL_BLOCK);
 
 /**
- * Opens a link, or another app; rejects when the device has nothing that opens it. A document may still be on its way
- * then: `onFailure` hears when it does not come.
+ * Opens a link or another app; rejects when nothing on the device can open it. A document may still be downloading when
+ * this resolves: `onFailure` is called when that fails.
  */
 export async function onPressEventFunction(
   item: PlanningHyperLink | PlanningShare,

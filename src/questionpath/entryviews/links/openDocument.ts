@@ -17,12 +17,12 @@ const lastPart = (text: string, separator: string) => text.slice(text.lastIndexO
 
 const { GENERAL, COMMUNICATION } = LogFeatures;
 
-/** Documents that are being opened or fetched: a second tap must not begin again. */
+/** Documents that are being opened or downloaded, which a second tap must not start again. */
 const busyNames = new Set<string>();
 
 /**
- * Opens a document of the planning. It is fetched first when it is not stored yet, for which nobody waits: `onFailure`
- * hears when it does not come.
+ * Opens a document of the planning. When it is not stored yet, this resolves before the download has ended; `onFailure`
+ * is called when that fails.
  */
 export function openDocument(
   link: PlanningHyperLink,
@@ -77,7 +77,7 @@ export function openDocument(
   };
 }
 
-/** After a failed download the document is still marked, and a finished one takes only one mark away. */
+/** A failed download leaves its mark. A second one must not be added, since a finished download removes only one. */
 function markInProgress(link: PlanningHyperLink): AppThunk {
   return (dispatch, getState) => {
     const { inProgress } = getState().questionPath.hyperlinks;

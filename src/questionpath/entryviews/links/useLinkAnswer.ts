@@ -5,17 +5,17 @@ import type { AnswerCallback } from '@/questionpath/workflowTypes';
 
 interface LinkAnswerInputs {
   method: SelectMethodType;
-  /** The names of what the question offers; absent until they are known. */
+  /** Undefined until they are loaded. */
   offered: readonly string[] | undefined;
   done: readonly (PlanningHyperLink | PlanningShare)[];
   doneNames: readonly string[];
-  /** What the driver has tried to open in vain. In a dead spot, or without the other app, he could never go on. */
+  /** Links that could not be opened, as in a dead spot. They do not keep the driver from going on. */
   failedNames: readonly string[];
   title: string | undefined;
   onChange: AnswerCallback;
 }
 
-/** Answers the question as soon as the driver has opened enough, and anew with everything that he opens then. */
+/** Answers the question as soon as the driver has opened enough, and again with each link that he opens after that. */
 export function useLinkAnswer({
   method,
   offered,
@@ -28,17 +28,17 @@ export function useLinkAnswer({
   const answer = useEffectEvent(() => {
     const openable = offered?.filter((name) => !failedNames.includes(name));
     if (!isSelectMethodMet(method, openable, doneNames)) return;
-    // The records themselves, and the same list as long as nothing is added: answers are compared by that.
+    // Answers are compared by identity, so this is the list of records itself, which stays the same until one is added.
     onChange(new LinkClickedData(done as unknown as string[], title, false));
   });
   const isKnown = offered !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: judged when something was loaded, opened or tried
+  // biome-ignore lint/correctness/useExhaustiveDependencies: answers when links were loaded, opened or tried
   useEffect(() => answer(), [isKnown, done, failedNames]);
 }
 
 /**
- * Whether the driver has opened as much as the question wants. Where nothing is offered, nothing is wanted; as long as
- * it is unknown what is offered, that cannot be said.
+ * Whether the driver has opened as many links as the question asks for. True when there are none to open, and false
+ * while it is unknown whether there are.
  */
 export function isSelectMethodMet(
   method: SelectMethodType,

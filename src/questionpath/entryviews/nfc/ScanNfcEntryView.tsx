@@ -22,10 +22,10 @@ import { type NfcTagsState, nfcTagsReducer } from './nfcTagsReducer';
 
 const logFailure = (error: unknown) => logger.warn(LogFeatures.QUESTIONPATH, 'NFC reader error', error);
 
-/** How long a newly read tag stands out, in milliseconds. */
+/** Milliseconds for which a new tag is highlighted. */
 const highlightTime = 500;
 
-/** Tags that the driver holds his phone to. */
+/** The driver holds his phone to NFC tags, which are read one after the other. */
 export function ScanNfcEntryView({
   question,
   feedback,
@@ -226,7 +226,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { gap: 16 },
   row: { minHeight: 56, gap: 8 },
-  // At the edge of the list, which would cut off an unseen margin.
+  // At the edge of the list, which would cut off a larger touch area.
   remove: { width: 44, height: 44 },
   tag: { flex: 1 },
   notice: { bottom: 0 },

@@ -1,17 +1,17 @@
 interface NfcTag {
   tagId: string;
-  /** False while the driver can still take its removal back. */
+  /** False while the driver can still undo the removal of the tag. */
   visible: boolean;
 }
 
 export interface NfcTagsState {
   tags: readonly NfcTag[];
-  /** Read while the only place was taken: the driver is asked whether it is to take it. */
+  /** A second tag where only one is allowed. The driver is asked whether it replaces the first. */
   waitingTag?: string;
   removedTag?: string;
-  /** The tag that was read last, shown for a moment. */
+  /** The tag that was read last, highlighted for a moment. */
   newTag?: string;
-  /** What the driver is told. Every notice is a new one. */
+  /** The message to the driver. Each message is a new object. */
   notice?: { kind: 'known' | 'removed'; tagId: string };
 }
 
@@ -34,7 +34,7 @@ export function nfcTagsReducer(state: NfcTagsState, action: NfcTagsAction): NfcT
         return { ...state, notice: { kind: 'known', tagId } };
       }
       if (isSingle && tags.length > 0) return { ...state, waitingTag: tagId };
-      // The same tag, removed a moment ago, would come back a second time.
+      // The tag may be in the list already, as removed a moment ago.
       const others = tags.filter((tag) => tag.tagId !== tagId);
       return { ...state, tags: [{ tagId, visible: true }, ...others], newTag: tagId };
     }

@@ -22,14 +22,14 @@ const recordFields = { loaded: FieldType.AmountLoaded, unloaded: FieldType.Amoun
 
 interface AmountFieldsProps {
   palletInfo: PalletInfo;
-  /** What was counted before. */
+  /** The amounts that the driver has entered before. */
   records: PalletRecords;
-  /** Buffers that propose an amount in place of those of the fields. */
+  /** Buffers that propose the amounts, in place of the fields' own buffers. */
   storages?: { readonly [Key in Direction]?: BufferReference };
   onChange: (amounts: PalletAmounts) => void;
-  /** A field holds something that is no amount. */
+  /** Tells whether the field holds anything but an amount. */
   onError: (field: string, isWrong: boolean) => void;
-  /** The field that a search has found. */
+  /** The field whose pallet type the driver has searched for. */
   found?: { direction: Direction; hasFocus: boolean; name?: string };
   testID: string;
 }
@@ -52,7 +52,7 @@ export function AmountFields({
     unloaded: useAmountQuestion(amountUnloadedField, storages?.unloaded),
   };
   const focused = useRef<Direction>(undefined);
-  // The records follow a little later than the typing, and bring back what the driver has long changed.
+  // The amounts as typed. The records follow a little later and would bring back an earlier amount.
   const typed = useRef<Partial<PalletAmounts>>({});
 
   const getCounted = (direction: Direction): string | undefined =>
@@ -65,7 +65,7 @@ export function AmountFields({
   const take = (direction: Direction, answer: EntryData | undefined) => {
     const { data } = (answer ?? {}) as { data?: ExactNumber };
     const amount = data === undefined ? undefined : Number(data);
-    // What a buffer proposes counts as soon as it is shown. Later only the driver changes it.
+    // An amount that a buffer proposes counts as soon as it is shown. Later only the driver changes it.
     const isProposed = amount !== undefined && records.length === 0;
     if (!answer || !(focused.current === direction || isProposed)) return;
     typed.current[direction] = amount ?? 0;
@@ -85,7 +85,7 @@ export function AmountFields({
       <View style={styles.field}>
         <AlphaNumericEntryView
           question={questions[direction]}
-          // A 0 may only stand for the direction that the driver has left out.
+          // The 0 may only have been recorded for a direction that the driver has left out, so the field stays empty.
           feedback={{ entryData: counted === '0' ? '' : counted }}
           placeholder="0"
           autoFocus={isFound && found.hasFocus}
@@ -111,7 +111,7 @@ export function AmountFields({
   );
 }
 
-/** Who has none to count types a 0, or nothing. */
+/** The field's question, with 0 and an empty text allowed: the driver may have no pallets to count. */
 const useAmountQuestion = (field: NumericEntry, storage: BufferReference | undefined): NumericEntry =>
   useMemo(
     () =>

@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     rowGap: 8,
     minHeight: 56,
   },
-  // At the end of the line, also of one of its own.
+  // At the end of the line, also when the button has a line to itself.
   button: { marginStart: 'auto' },
 });

@@ -12,7 +12,7 @@ import { getPalletsTotal, type PalletRecords, usePalletDirections } from './pall
 
 interface PalletTypeItemProps {
   palletInfo: PalletInfo;
-  /** The fields of a type that is counted by number. */
+  /** The fields for the amounts. */
   children: ReactNode;
 }
 
@@ -35,7 +35,7 @@ interface SpecialPalletTypeItemProps {
   onShowMore: () => void;
 }
 
-/** A type of pallets that have a barcode each: only their totals. */
+/** A type of pallets that have a barcode each. Shows only their totals. */
 export function SpecialPalletTypeItem({ palletInfo, records, onShowMore }: SpecialPalletTypeItemProps) {
   const t = useTranslate();
   const { canLoad, canUnload } = usePalletDirections();

@@ -25,7 +25,7 @@ export interface PalletTypesProps {
   onSearch: () => void;
 }
 
-/** All types of pallets, each with what was counted of it. */
+/** All types of pallets, each with its amounts. */
 export function PalletTypes({
   question,
   types,

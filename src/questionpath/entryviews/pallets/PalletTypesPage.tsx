@@ -24,7 +24,7 @@ export function PalletTypesPage({ question, types, ...list }: Omit<PalletTypesPr
   const [isSearching, setIsSearching] = useState(false);
   const [unknownName, setUnknownName] = useState<string>();
 
-  // Otherwise the field that was found takes the focus again at the next pallets.
+  // Otherwise the field that was found would take the focus again at the next question about pallets.
   useEffect(
     () => () => {
       dispatch(setScanActions.setSearchPallet({}));

@@ -114,7 +114,7 @@ const device = (barcode: string) =>
 const totals = () =>
   [screen.queryByTestId('totalLoaded'), screen.queryByTestId('totalUnloaded')].map(getText);
 const getText = (element: Element | null) => element?.textContent;
-/** Barcode, loaded, unloaded. */
+/** Barcode, loaded and unloaded of each pallet. */
 const pallets = () => {
   const { feedbacks } = store.getState().questionPath.forms;
   const { Description, AmountLoaded, AmountUnloaded } = FieldType;
@@ -127,7 +127,7 @@ const pallets = () => {
 it('counts pallets in both directions and answers the totals', async () => {
   show();
   expect(onAnswer).toHaveBeenLastCalledWith();
-  // Both before the first amount has come back from the records.
+  // Two digits before the record of the first one has come back.
   await act(async () => {
     fireEvent.focus(field('pallets_1_loaded'));
     fireEvent.change(field('pallets_1_loaded'), { target: { value: '12' } });
@@ -175,7 +175,7 @@ it.each([
   ['3', '0', [new PalletData(3, 0, false)]],
   ['0', '3', [new PalletData(0, 3, false)]],
   ['3', '', [new PalletData(3, 0, false)]],
-  // Without a single pallet there is nothing to answer.
+  // With 0 pallets there is nothing to answer.
   ['0', '0', []],
 ])(
   'a driver can also type that there are none: loaded "%s", unloaded "%s"',

@@ -46,7 +46,7 @@ export function SetPalletEntryView({ question, onAnswer, containerStyle }: Answe
   }, [dispatch]);
 
   const [chosenType, setChosenType] = useState<PalletInfo>();
-  // The arrow in the app bar and "Done" in the action bar lead back to the types.
+  // `allowBack` ends when the driver goes back to the types, by the arrow in the app bar or by "Done".
   const isBackAllowed = useSelector(({ questionPath }: RootState) => questionPath.allowBack);
   const specialType = isBackAllowed ? chosenType : undefined;
   const openType = (type: PalletInfo) => {
@@ -97,7 +97,7 @@ function useAnswer(
   useEffect(() => answer(), [loaded, unloaded, isWrong, isAutomatic, isCounted, hasTypes]);
 }
 
-/** What a scanned pallet counts as, until the driver chooses otherwise. */
+/** Sets the direction for scanned pallets, until the driver chooses the other one. */
 function useFirstDirection() {
   const dispatch = useDispatch();
   const { canLoad, canUnload } = usePalletDirections();

@@ -70,7 +70,7 @@ export function SpecialPalletsPage({ question, palletInfo, records, onError }: S
   const typing = {
     question,
     showButtonGroup: canLoad && canUnload,
-    // What the driver types now is not what was refused.
+    // The message about a refused barcode ends when the driver types another.
     onChange: clearMessage,
   };
   if (isCameraOpen) {

@@ -4,7 +4,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { PalletKind, setPalletActions } from '@/questionpath/state/setPalletActions';
 import { getCountedPallets, getPalletsTotal, getSpecialGroupKey, type PalletAmounts } from './palletRecords';
 
-/** What a driver does with the pallets of a place, a job or a product. */
+/** The actions of a driver who counts the pallets of a place, a job or a product. */
 export const palletActions = {
   countPallets:
     ({ parent: form, index }: PalletInfo, { loaded, unloaded }: PalletAmounts): AppThunk =>
@@ -46,7 +46,8 @@ export const palletActions = {
       const records = getCountedPallets(questionPath.forms, form.formId).filter(
         (record) => record.groupKey === groupKey,
       );
-      // The list of scanned pallets does not outlive the app, what was counted does.
+      // The list of scanned pallets is not saved, but the counted amounts are: after a restart the pallet is known from
+      // its record.
       if (!isListed && records.length > 0) {
         hand(getPalletsTotal(records).loaded > 0 ? PalletKind.loaded : PalletKind.unloaded);
       }

@@ -16,11 +16,11 @@ import { readLeadingNumber } from '../typed/typedText';
 
 export type PalletRecords = readonly QuestionPathFormFeedback[];
 
-/** The records of one special pallet have this name and its barcode. */
+/** The records of one special pallet share this key. */
 export const getSpecialGroupKey = (formId: number, { index }: PalletInfo, barcode = '') =>
   `${formId}_${index}_${barcode}`;
 
-/** Everything that was counted for the place, job or product that the driver works on. */
+/** All pallet records of the place, job or product that the driver works on. */
 export function getCountedPallets(
   { feedbacks, planningContext }: RootState['questionPath']['forms'],
   formId: number,
@@ -32,7 +32,7 @@ export function getCountedPallets(
   );
 }
 
-/** Those of one type, in their order. */
+/** The records of one type, in their order. */
 export function matchFeedbacks(
   records: PalletRecords,
   formId: number,
@@ -52,7 +52,7 @@ export interface AskedPallets {
   isSingle: boolean;
 }
 
-/** What the question asks for, and what the driver has counted of it. */
+/** The types of pallets that the question asks for, with the driver's records of them. */
 export function getAskedPallets(
   { singleItemId }: SetPalletEntry,
   forms: RootState['questionPath']['forms'],
@@ -71,8 +71,8 @@ export function getAskedPallets(
 }
 
 /**
- * The answer with all that is counted by now. On a busy phone the question has not heard yet of an amount that the driver
- * has typed just before he went on.
+ * The answer with the amounts as recorded now. On a busy phone the answer may still lack an amount that the driver has
+ * typed just before he went on.
  */
 export function recountPallets(
   answer: EntryData,
@@ -112,7 +112,7 @@ const sum = (records: PalletRecords, field: FieldType) =>
     .filter(({ fieldType }) => fieldType === field)
     .reduce((total, { entryData = '' }) => total + Math.trunc(readLeadingNumber(entryData) ?? 0), 0);
 
-/** Whether pallets are counted that come on the vehicle, that go off it, or both. */
+/** Whether the company counts the pallets that are loaded, those that are unloaded, or both. */
 export function usePalletDirections(): { canLoad: boolean; canUnload: boolean } {
   const amount = useSelector(({ config }: RootState) => config.planning.pallet.amount);
   return { canLoad: amount !== 'Unload', canUnload: amount !== 'Load' };

@@ -7,7 +7,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 
 interface DoneItemBlockProps {
-  /** The first one has the heading above it. */
+  /** The item with the index 0 has the heading above it. */
   index: number;
   title: string;
   subtitle?: string;

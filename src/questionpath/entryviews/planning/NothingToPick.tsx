@@ -5,8 +5,8 @@ import { EmptyData } from 'questionpath';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * The planning has nothing that the question could offer. The office may have withdrawn it while the question waited, so
- * the driver can go on without an answer.
+ * Shown when the planning has no items for the question. The office may have withdrawn them while the question waited,
+ * so the driver can go on without an answer.
  */
 export function NothingToPick({ onSkip }: { onSkip?: (answer: EmptyData) => void }) {
   const t = useTranslate();
@@ -18,7 +18,7 @@ export function NothingToPick({ onSkip }: { onSkip?: (answer: EmptyData) => void
       icon={<Icon>info</Icon>}
       title={t('questionPath.nothingToPick', 'Nothing to choose from')}
       subtitle={
-        // A driver who can go on needs no other way out.
+        // A driver who can go on need not be told to close the workflow.
         !onSkip &&
         t(
           'questionPath.nothingToPickDesc',

@@ -71,7 +71,7 @@ async function showJobs(
   const question = Object.assign(new SetJobEntry(1), { textId: 5, ...fields });
   renderInApp(store, <SetJobEntryView question={question} onChange={onChange} {...props} />);
   await vi.waitFor(() => expect(isEntryLoading()).toBe(false));
-  // The store hears of the rows before they are drawn.
+  // The store has the rows a moment before they are drawn.
   await act(async () => {});
 }
 

@@ -22,7 +22,7 @@ type PickableItem = Pick<PlanningItemBase, 'planningId' | 'displayText' | 'comme
 
 interface PlanningItemChoiceProps {
   question: SetJobEntry | SetProductEntry;
-  /** What was loaded last. */
+  /** The items as loaded last. */
   items: readonly PickableItem[];
   load: () => Promise<void>;
   createAnswer: (id: number, name: string, comment: string) => EntryData;
@@ -85,7 +85,7 @@ export function PlanningItemChoice({
   }, [isLongList, viewHeight, contentHeight]);
 
   if (loadState === 'loading') return <FullScreenLoader />;
-  // What cannot be read may still have to be done.
+  // When the items could not be loaded, there may still be work to do, so the driver cannot skip the question.
   const canSkip = loadState === 'loaded' && !answer;
   const isFound = ({ displayText }: PickableItem) => matchesSearch(displayText, searchText);
   const shown = selectable.filter(isFound);
@@ -138,7 +138,10 @@ interface FilteredItems<Item> {
   done: readonly Item[];
 }
 
-/** What is still to be picked. Before the first pick the driver can also take up what was finished earlier. */
+/**
+ * Splits the items into those that are still to be picked and those that are done. Before the first pick the driver can
+ * also pick items that were finished earlier.
+ */
 export function filterPlanningItems<Item extends PickableItem>(
   items: readonly Item[],
   pickedIds: readonly number[],

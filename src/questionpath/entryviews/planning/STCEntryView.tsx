@@ -78,14 +78,14 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
 
 type ListedItems = RootState['questionPath']['stcPlanningItems'];
 
-/** What the driver cannot pick yet, or no longer, where the planning has a fixed order. */
+/** The items that the driver cannot pick yet, or no longer, because the planning has a fixed order. */
 function findBlocked(items: ListedItems, state: RootState): ListedItems {
   const { config, planning, questionPath } = state;
   if (config.general.securePlanningViaOrder === SecurePlanningOrderOption.FreePlanningActive) return [];
   const trip = planning.planningData?.trips?.find(({ PlanningId }) => PlanningId === items[0]?.parentId);
   const areLastPlaces = trip?.Places?.at(-items.length)?.PlanningId === items[0]?.planningId;
   if (!areLastPlaces) return items.filter(isNotStarted);
-  // The activity that asks this very question does not stand in its own way.
+  // An activity that asks this question must not count as work that is under way elsewhere.
   const qpActivity =
     questionPath.qpDetails.actionType === ActionType.Activity ? undefined : questionPath.activities;
   return items.filter(({ planningId, parentId }) => {
@@ -94,7 +94,7 @@ function findBlocked(items: ListedItems, state: RootState): ListedItems {
   });
 }
 
-/** Only trips and places have a status of their own, at times as text. */
+/** Only trips and places have a `status`, sometimes as text. */
 function isNotStarted(item: ListedItems[number]): boolean {
   const status = ('status' in item ? item.status : undefined) ?? '';
   return status !== '' && Number(status) !== PlanningStatus.Started;

@@ -7,7 +7,7 @@ import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
 
-/** Which job of the place comes next. */
+/** The driver picks the job of the place that comes next. */
 export function SetJobEntryView({
   question,
   feedback,

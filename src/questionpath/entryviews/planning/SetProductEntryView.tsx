@@ -7,7 +7,7 @@ import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
 
-/** Which product of the place, or of the job that the driver has just picked, comes next. */
+/** The driver picks the product that comes next, of the place or of the job that he has just picked. */
 export function SetProductEntryView({
   question,
   feedback,

@@ -7,7 +7,7 @@ import type { CommentedRow } from './createCommentedRows';
 
 interface CommentedRowViewProps {
   row: CommentedRow;
-  /** Its comment is what the driver types next. */
+  /** The cursor goes into the comment of this row. */
   isFocused: boolean;
   onToggle: () => void;
   onFocusChange: (isFocused: boolean) => void;

@@ -58,7 +58,7 @@ function CommentedRows({
     const { nextError, entryError, activities } = store.getState().questionPath;
     if (nextError) dispatch(questionPathActions.setNextError(false));
     if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
-    // A row that was just ticked waits until its comment field has said whether it is right.
+    // The comment field of a row that was just ticked has not reported yet whether its text is valid.
     if (hasError || ticked.some((row) => row.hasError === undefined)) return;
     if (ticked.length === 0 && form.isAsRecorded) return onChange();
 
@@ -68,7 +68,7 @@ function CommentedRows({
     const data = new Data(comments, singleItemId !== allItems, autoSelect);
     form.remember(data);
     if (ticked.length === 0) return onChange(data, 'never');
-    // A driver who goes back to correct an answer would else be sent on at once.
+    // Without this, a driver who goes back to correct the answer would be sent on at once.
     onChange(data, autoSelect && !(activities.isUserEditingQuestion && form.isAsRecorded));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the rows is another answer

@@ -22,13 +22,16 @@ export interface CommentedRow {
   field: AlphaNumericEntry;
   checked: boolean;
   comment?: string;
-  /** The comment that the form has recorded already. */
+  /** The comment as the form has recorded it. */
   recorded?: string;
-  /** Unknown until the comment field has said so. */
+  /** Undefined until the comment field has reported. */
   hasError?: boolean;
 }
 
-/** What the form offers at the planning item, with what the driver has ticked there before. */
+/**
+ * The problems or pieces of extra information that the form offers at the planning item, with those ticked that the
+ * driver has reported before.
+ */
 export function createCommentedRows(
   question: SetProblemEntry | SetExtraInfoEntry,
   { form, planningContext }: EntryForm<ProblemForm | ExtraInfoForm>,
@@ -40,7 +43,7 @@ export function createCommentedRows(
     ? [form?.getSingleItem(singleItemId)]
     : (form?.getPlanningLevelItems(planningContext?.planningLevel) ?? []);
   const { feedbacks, currentAnswer } = state.forms;
-  // What he was typing when the app was killed.
+  // The comment that the driver was typing when the app was killed.
   const held =
     currentAnswer instanceof ProblemFormDataItem || currentAnswer instanceof ExtraInfoFormDataItem
       ? currentAnswer

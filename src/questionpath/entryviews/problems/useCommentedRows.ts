@@ -21,12 +21,12 @@ type FormData = ProblemFormDataItem | ExtraInfoFormDataItem;
 const isEqual = (row: Partial<CommentedRow>, other: Partial<CommentedRow>) =>
   row.checked === other.checked && row.comment === other.comment && row.hasError === other.hasError;
 
-/** What an answer that the driver has not confirmed was made of, so that he finds it again when he comes back. */
+/** The rows behind each answer that the driver has not confirmed, so that he finds them again when he comes back. */
 const rowsOfAnswers = new WeakMap<EntryData, { questionId: number; rows: readonly CommentedRow[] }>();
 
 /**
- * The rows of the question and what the driver does with them. The form records one comment at a time: that of the row
- * which he has changed last is held for the moment when he goes on, the one before it is recorded at once.
+ * The rows of the question and the driver's changes to them. The comment that he has typed last is held until he goes
+ * on, or types one in another row; then it is recorded.
  */
 export function useCommentedRows(
   question: SetProblemEntry | SetExtraInfoEntry,
@@ -41,7 +41,7 @@ export function useCommentedRows(
     const pending = pendingAnswer && rowsOfAnswers.get(pendingAnswer);
     return pending?.questionId === question.id ? pending.rows : start;
   });
-  /** The comments that the form knows or will get. */
+  /** The comments that are recorded or held. */
   const [known] = useState(() => new Map(start.map(({ key, recorded }) => [key, recorded])));
 
   const change = (key: number, changes: Partial<CommentedRow>) =>
@@ -65,7 +65,7 @@ export function useCommentedRows(
 
   return {
     rows,
-    /** The driver has only come back to look. */
+    /** True when the driver has changed nothing. */
     isAsRecorded: rows.every(({ checked, comment = '' }, index) => {
       const { checked: wasChecked, comment: before = '' } = start[index] ?? {};
       return checked === wasChecked && comment === before;

@@ -28,7 +28,7 @@ export function ScanCounters({ toDo, done, added }: SortedScanRecords) {
   );
 }
 
-/** The counters of a product scan, for the camera's picture. */
+/** The counters over the picture of the camera. */
 export function ScanCounterBar() {
   const records = useSelector(({ setScan }: RootState) => setScan.barcodes);
   return <ScanCounters {...sortScanRecords(records)} />;

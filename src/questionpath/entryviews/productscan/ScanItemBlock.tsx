@@ -16,11 +16,11 @@ interface ScanItemBlockProps {
   subtitle?: string;
   category: ScanCategory;
   amountOfCommentLines: number;
-  /** The driver may check products off by hand. */
+  /** Whether the driver may check products off by hand. */
   manualEntry: boolean;
   onToggle: () => void;
   isLast: boolean;
-  /** Also the last row has a line below it. */
+  /** Draws a line below the last row too. */
   showDivider: boolean;
 }
 

@@ -2,7 +2,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 import type { SetScanDialogProps } from '@/questionpath/workflowTypes';
 
-/** A barcode that nobody has planned: the driver adds it, or learns that he cannot. */
+/** A barcode that is not planned: the driver adds it, or is told that he cannot. */
 export function SetScanDialog({
   open,
   onClose,

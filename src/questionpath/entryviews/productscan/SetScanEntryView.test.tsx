@@ -39,7 +39,7 @@ import { SetScanEntryView } from './SetScanEntryView';
 const { Place, Product } = PlanningLevelType;
 const place = new PlanningContextProxy(10, Place);
 let store: AppStore;
-/** What the office hears: product and kind. */
+/** Product and kind of each scan that is reported to the office. */
 let records: string[];
 const onChange = vi.fn();
 
@@ -121,7 +121,7 @@ const pressIn = (row: string, testID: string) =>
   act(async () => {
     fireEvent.click(screen.getByTestId(`scanItem_${row}`).querySelector(testID)!);
   });
-/** The message has to go before the next barcode is taken. */
+/** The next barcode is taken only when the message has gone. */
 const closeMessage = () => act(async () => void store.dispatch(setScanActions.clearMessage()));
 
 it('lists the products of the place and answers how many are done', async () => {
@@ -181,12 +181,12 @@ it('knows what is done after a restart, and no more after the path is discarded'
   await show();
   await device('A1');
   cleanup();
-  // The forms are saved, the list is not.
+  // After a restart: the forms are saved, the list of products is not.
   store.dispatch(setScanActions.loadAllProducts([]));
   await show();
   expect(counts()[0]).toBe('1/2');
 
-  // The same for the summary that the customer signs under, where the form at hand is another.
+  // The same in the summary above the customer's signature, where the product scan is not the current form.
   cleanup();
   store.dispatch(setScanActions.loadAllProducts([]));
   store.dispatch(questionPathAction('setQpForm', { planningContext: place }));

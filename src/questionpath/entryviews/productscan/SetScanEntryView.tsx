@@ -24,7 +24,7 @@ import { ScanCounters } from './ScanCounters';
 import { SetScanDialog } from './SetScanDialog';
 import { recordProductScan, type SortedScanRecords, sortScanRecords } from './scanRecords';
 
-/** The products that the driver loads or delivers: he scans each one, or checks it off by hand. */
+/** The products that the driver loads or delivers. He scans each one, or checks it off by hand. */
 export function SetScanEntryView({ question, onChange, containerStyle }: ChangeViewProps<SetScanEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const message = useSelector(({ setScan }: RootState) => setScan.message);
@@ -49,7 +49,7 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
     clearMessage();
   };
   const beginAnew = useEffectEvent(closeAlert);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a message may speak of rules that hold no more
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the message may be about a changed rule
   useEffect(() => beginAnew(), [scanConfig]);
 
   const lastScanned = useRef('');
@@ -130,7 +130,7 @@ function useProducts() {
     try {
       await dispatch(productScanActions.load());
     } catch (error) {
-      // Those of the last place must not be taken for these.
+      // The state may still hold the products of the last place.
       if (isLoading) dispatch(setScanActions.loadAllProducts([]));
       throw error;
     }
@@ -142,14 +142,14 @@ function useProducts() {
   return { isLoading, records };
 }
 
-/** The answer counts the products. It can be given at any time. */
+/** Keeps the answer up to date with the counted products, so that the driver can go on at any time. */
 function useCountAnswer(records: ReturnType<typeof sortScanRecords>, onChange: AnswerCallback) {
   const [toDo, added, done] = [records.toDo.length, records.added.length, records.done.length];
   const answer = useEffectEvent(onChange);
   useEffect(() => answer(new ScanData(toDo, added, done, false)), [toDo, added, done]);
 }
 
-/** Tells the office of a product that the driver adds as soon as the planning has stored it, also without network. */
+/** Reports a product that the driver has added as soon as the planning has stored it, also without network. */
 function useAddedProduct(onAdded: () => void): void {
   const dispatch = useDispatch<AppDispatch>();
   const item = useSelector(({ setScan }: RootState) => setScan.unPlannedItem);
@@ -168,7 +168,7 @@ function useAddedProduct(onAdded: () => void): void {
 
 interface ScanHeaderProps {
   records: SortedScanRecords;
-  /** The barcode that was scanned last is not planned, and none can be added. */
+  /** The last barcode is not planned, and the company allows no others. */
   isNotAllowed: boolean;
   onCloseAlert: () => void;
   onScan: () => void;
@@ -199,9 +199,9 @@ function ScanHeader({ records, isNotAllowed, onCloseAlert, onScan }: ScanHeaderP
 }
 
 interface ScanMessageProps {
-  /** What came of the last scan; empty for nothing to say. */
+  /** The result of the last scan. Empty when there is nothing to say. */
   message: string;
-  /** Takes the place of the message. */
+  /** Shown in place of the message. */
   takenBack?: TakenBack;
   onClose: (isUndone: boolean) => void;
 }
@@ -214,7 +214,7 @@ function ScanMessage({ message, takenBack, onClose }: ScanMessageProps) {
       : t('planningPage.workflow.setScanEntry.incomplete', '{{message}} is removed', { message: barcode });
   return (
     <Snackbar
-      // Each message has its own time.
+      // Each message is shown for its full time.
       key={takenBack?.planningId ?? message}
       open={takenBack !== undefined || message !== ''}
       message={takenBack ? describe(takenBack) : message}
@@ -230,6 +230,6 @@ const styles = StyleSheet.create({
   message: { bottom: 0 },
   header: { gap: 8, paddingTop: 8 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 8 },
-  // At the end of the line, also of one of its own.
+  // At the end of the line, also when the button has a line to itself.
   button: { marginStart: 'auto' },
 });

@@ -1,12 +1,12 @@
 import type { ProductItem } from '@/planningstore/planningItems';
 import type { ScanRecord } from '@/questionpath/state/setScanReducer';
 
-/** The flag of products that were added in the vehicle. */
+/** The flag of products that the driver has added. */
 const unplannedFlag = 18;
 
 /**
- * The products as the scan list shows them. The activity's forms say which are done. The list on screen can be a moment
- * ahead of them, and is all there is where a path has no such form.
+ * The products as the scan list shows them. The list on screen says which are done, because it can be a moment ahead of
+ * the forms; for a product that is not on it, the forms do.
  */
 export function getModifiedObjects(
   products: readonly ProductItem[],

@@ -20,7 +20,7 @@ import {
   recordProductScan,
 } from './scanRecords';
 
-/** A product that the driver has taken back, and what brings it back. */
+/** A product that the driver has taken back, with all that an undo needs. */
 export interface TakenBack {
   barcode: string;
   planningId: number;
@@ -30,7 +30,7 @@ export interface TakenBack {
 
 const shown = 1;
 
-/** What a driver does with the products of a place, a job or a product. */
+/** The actions of a driver who scans the products of a place, a job or a product. */
 export const productScanActions = {
   load: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { planningContext } = getState().questionPath.forms;
@@ -43,7 +43,7 @@ export const productScanActions = {
     dispatch(setScanActions.loadAllProducts(records));
   },
 
-  /** For a list that is on screen: when it cannot be read again, it stays. */
+  /** Loads the products again while the list is on screen. The list stays when that fails. */
   reload: (): AppThunk<Promise<void>> => async (dispatch) => {
     try {
       await dispatch(productScanActions.load());
@@ -52,7 +52,7 @@ export const productScanActions = {
     }
   },
 
-  /** A barcode from the camera or the device's scanner. With the mode the driver has agreed to add it. */
+  /** Takes a barcode from the camera or the scanner. `mode` is set when the driver has agreed to add the product. */
   scan:
     (read: string, mode?: ScanMode): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -84,12 +84,12 @@ export const productScanActions = {
       }
     },
 
-  /** Checks a product off by hand, or takes one back; then gives what brings it back. */
+  /** Checks a product off by hand, or takes one back. Gives what an undo needs after a product was taken back. */
   toggle:
     (record: ScanRecord): AppThunk<TakenBack | undefined> =>
     (dispatch) => {
       const { barcode, isPlanned, completed, planningId } = record;
-      // Not stored yet.
+      // The planning has not stored the product yet.
       if (planningId === undefined) return undefined;
       const before = dispatch(getRecordedScan(planningId));
       dispatch(recordProductScan(planningId, barcode, getProductScanType(record)));
@@ -121,7 +121,7 @@ function find(read: string, { setScan }: RootState): { barcode: string; record?:
   return exact.record ? exact : findExactly(read.trim());
 }
 
-/** For a product as it was before the scan. */
+/** Records a planned product as done. `record` is the product as it was before the scan. */
 const recordDone =
   (record: ScanRecord | undefined): AppThunk =>
   (dispatch) => {
@@ -129,7 +129,7 @@ const recordDone =
     dispatch(recordProductScan(record.planningId, record.barcode, ProductScanType.Planned));
   };
 
-/** Adds a product that nobody has planned. One that the driver has removed before comes back. */
+/** Adds a product that is not planned. A product that the driver has removed before comes back. */
 const add =
   (barcode: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -16,7 +16,7 @@ import type { ScanRecord } from '@/questionpath/state/setScanReducer';
 export interface SortedScanRecords {
   toDo: ScanRecord[];
   done: ScanRecord[];
-  /** What the driver added and has not removed. */
+  /** Products that the driver has added and not removed. */
   added: ScanRecord[];
 }
 
@@ -25,22 +25,22 @@ export function sortScanRecords(records: readonly ScanRecord[]): SortedScanRecor
   return {
     toDo: planned.filter(({ completed }) => !completed),
     done: planned.filter(({ completed }) => completed),
-    // One that is not stored yet has no such field.
+    // A product has no `shownToUser` until it is stored.
     added: records.filter(({ isPlanned, shownToUser }) => !isPlanned && shownToUser === 1),
   };
 }
 
-/** Whether the driver may add products that nobody has planned. */
+/** Whether the driver may add products that are not planned. */
 export const canAddProducts = ({ config }: RootState): boolean =>
   getConfigs(config.planning.scan.unplannedProduct).unplannedAllowed === true;
 
-/** What it means that the driver checks a product off by hand, or takes it back. */
+/** The type of scan that is reported when the driver checks the product off by hand, or takes it back. */
 export function getProductScanType({ isPlanned, completed }: ScanRecord): ProductScanType | undefined {
   if (isPlanned) return completed ? ProductScanType.PlannedNoCheckOff : ProductScanType.PlannedManualCheckOff;
   return completed ? undefined : ProductScanType.ScannedNewRemoved;
 }
 
-/** Tells the office how a product came to be done, added or taken back. The last word on a product counts. */
+/** Tells the office how a product was checked off, added or taken back, in place of the last report about it. */
 export const recordProductScan =
   (planningId: number, barcode: string, productScanType: ProductScanType | undefined): AppThunk =>
   (dispatch, getState) => {
@@ -52,7 +52,7 @@ export const recordProductScan =
     void dispatch(questionPathActions.setFormFeedback(currentForm, answer));
   };
 
-/** What the office knows of a product so far. */
+/** The type of scan that was last reported of the product. */
 export const getRecordedScan =
   (planningId: number): AppThunk<ProductScanType | undefined> =>
   (_dispatch, getState) => {
@@ -63,7 +63,7 @@ export const getRecordedScan =
         fieldType === FieldType.RootEntry &&
         groupKey === String(planningId),
     );
-    // The customer's signature asks too, with its own form at hand.
+    // The page of the customer's signature asks too; its current form is another.
     const form =
       currentForm instanceof ProductScanForm ? currentForm : getRunningForm(FormFeatureType.ProductsScan);
     if (!record || !(form instanceof ProductScanForm)) return undefined;

@@ -42,7 +42,7 @@ function Host(props: Partial<BarcodeScannerProps> & { question: Entry }) {
 }
 
 const showSingle = () => renderInApp(store, <Host question={new AlphaNumericEntry(1)} />);
-/** A product scan whose host hands every barcode to the slice, as the configuration has it. */
+/** Shows a product scan. Every barcode goes to the store, under the rule of the configuration. */
 const showContinuous = (unplannedProduct = 'AllowedAfterConfirmation') => {
   onBarcodeRead.mockImplementation((barcode) =>
     store.dispatch(questionPathCreators.addScanData(barcode, getConfigs(unplannedProduct))),
@@ -60,7 +60,7 @@ const addButton = () => screen.getByTestId('dialogActionButton');
 it('reads one barcode, shows that it has it and closes', () => {
   showSingle();
   act(() => {
-    // Both come before anything is drawn.
+    // Two reports of the camera before anything is drawn.
     shownCamera.props?.onRead('EAN_13', '4711');
     shownCamera.props?.onRead('EAN_13', '4711');
   });

@@ -27,14 +27,14 @@ import { ScannerAppBar } from './ScannerAppBar';
 import { buttonLook, LoadOrUnload, UnplannedBarcodeAlert } from './scannerParts';
 import { useGate } from './useGate';
 
-/** A camera that nobody uses gets hot. */
+/** Milliseconds. A camera that stays open gets hot. */
 const idleTime = 4 * 60_000;
 const nothingToRead: readonly string[] = [];
 const ignore = () => undefined;
 
 /**
- * Reads one barcode and closes, or reads one after the other until the driver closes it. What came of each barcode
- * the host tells through `message`; the next one is read when the driver has seen it.
+ * Reads one barcode and closes, or reads one after the other until the driver closes it. The host gives the result of
+ * each barcode in `message`, and the next one is read when the driver has seen that.
  */
 export function BarcodeScanner({
   onCompleteScan,
@@ -73,7 +73,7 @@ export function BarcodeScanner({
     close();
   });
 
-  // A message has one place: below the typed text, in the dialog, in the alert or at the bottom.
+  // The message is shown in one place only: below the typed text, in the dialog, in the alert or at the bottom.
   const hasMessage = continuousScan && message !== '' && !isTyping;
   const isAsking = hasMessage && isConfirmNeeded;
   const isAlert = hasMessage && isNotAllowed && !isAsking;
@@ -105,7 +105,7 @@ export function BarcodeScanner({
     dispatch(barcodeScannerActions.updateScannerState(BarcodeScanState.ended));
     setIsDone(true);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a search that ends is a success too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end of a search counts as a success too
   useEffect(() => {
     if (exitOnSuccess) exit();
   }, [exitOnSuccess, isSearching]);
@@ -122,7 +122,7 @@ export function BarcodeScanner({
   const read = (kind: BarcodeKind | undefined, data: string) => {
     if (isDone || isTyping) return;
     if (isAlert) {
-      // The camera goes on, but the barcode that raised the alert is still in sight.
+      // The camera still sees the barcode that the alert is about.
       if (data === lastRead.current) return;
       gate.open();
     } else if (hasMessage) return;
@@ -134,7 +134,7 @@ export function BarcodeScanner({
     dispatch(barcodeScannerActions.updateScannerState(BarcodeScanState.scanning));
     if (!continuousScan) return complete(data);
     lastRead.current = data;
-    // Otherwise the dialog would add what was typed before.
+    // Otherwise the dialog would add a barcode that was typed before.
     dispatch(barcodeScannerActions.setManualEntryValue(''));
     onBarcodeRead(data);
   };
@@ -250,7 +250,7 @@ export function BarcodeScanner({
   );
 }
 
-/** Calls `onIdle` when nobody has called the function that it gives back for `duration` milliseconds. */
+/** Calls `onIdle` after `duration` milliseconds. The returned function starts the time anew. */
 function useIdleTimer(duration: number, onIdle: () => void): () => void {
   const [restarts, setRestarts] = useState(0);
   const end = useEffectEvent(onIdle);
@@ -263,11 +263,11 @@ function useIdleTimer(duration: number, onIdle: () => void): () => void {
 }
 
 const styles = StyleSheet.create({
-  // Also between other fields of a scrolling page the picture keeps a usable size.
+  // The picture keeps a usable size between the other fields of a scrolling page.
   page: { flex: 1, minHeight: 360 },
   camera: { flex: 1 },
   notices: { position: 'absolute', top: 8, left: 8, right: 8, gap: 8 },
-  // Clear of the message below.
+  // Above the message at the bottom.
   counters: {
     position: 'absolute',
     bottom: 88,
@@ -277,6 +277,6 @@ const styles = StyleSheet.create({
   },
   message: { bottom: 0 },
   footer: { gap: 16, padding: 16 },
-  // No wider than a thumb reaches on a tablet.
+  // On a tablet, no wider than a thumb can reach.
   typing: { alignSelf: 'center', width: '100%', maxWidth: 480 },
 });

@@ -23,7 +23,7 @@ export function IdleCameraDialog({ onOpenCamera }: { onOpenCamera: () => void })
   );
 }
 
-/** Tells why the camera is gone, and offers it again. */
+/** Says why the camera has closed, and offers to open it again. */
 export function CameraTimeoutDialog({ open, onClose, onCancel, onOpenCamera }: CameraTimeoutDialogProps) {
   const t = useTranslate();
   return (

@@ -6,7 +6,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 const frameHeight = 200;
 const edgeWidth = 3;
-/** From one edge of the frame to the other. */
+/** Milliseconds for the line to cross the frame. */
 const sweepTime = 2000;
 
 interface ScanFrameProps {
@@ -14,7 +14,7 @@ interface ScanFrameProps {
   hasCheckMark: boolean;
 }
 
-/** Where the driver holds the barcode. */
+/** The frame in which the driver holds the barcode. */
 export function ScanFrame({ isDone, hasCheckMark }: ScanFrameProps) {
   const { palette } = useTheme().colors;
   return (

@@ -5,7 +5,7 @@ import { AppBar } from 'component-kit/layout/AppBar';
 import { useTheme } from 'component-kit/themes/useTheme';
 
 interface ScannerAppBarProps {
-  /** Without one the torch stands in the middle. */
+  /** Without a title the torch button stands in the middle. */
   title?: string;
   isTorchOn: boolean;
   onTorch: () => void;

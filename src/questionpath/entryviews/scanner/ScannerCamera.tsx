@@ -41,14 +41,14 @@ export function ScannerCamera({ hasError = false, ...props }: ScannerCameraProps
       continuousScan
       cameraRef={camera}
       takePicture={() => {
-        // Only wakes the camera up.
+        // The picture is not used: taking it wakes up the camera.
         camera.current?.takePicture(pictureQuality).catch(() => undefined);
       }}
     />
   );
 }
 
-/** Reports each barcode of the device's own scanner, the same one twice too. */
+/** Reports each barcode of the device's own scanner, also when it is the same one again. */
 export function useDeviceBarcodes(onBarcode: (barcode: string) => void): void {
   const store = useStore<RootState>();
   const count = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.zebraBarcodeCount);

@@ -10,10 +10,10 @@ const styles = StyleSheet.create({
   label: { fontSize: 16, lineHeight: 24 },
 });
 
-/** Buttons that a glove can hit, with labels that leave room for what stands beside them. */
+/** Buttons that a driver can hit with gloves on, with short enough labels for the controls beside them. */
 export const buttonLook = { size: 'large', width: 'auto', titleStyle: styles.label } as const;
 
-/** Whether the pallets that are scanned next come on or go off the vehicle. */
+/** The driver chooses whether the pallets that he scans next are loaded or unloaded. */
 export function LoadOrUnload({ labels }: { labels: readonly [load: string, unload: string] }) {
   const dispatch = useDispatch();
   const selectedIndex = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.amountSelectedIndex);
@@ -27,7 +27,7 @@ export function LoadOrUnload({ labels }: { labels: readonly [load: string, unloa
   );
 }
 
-/** The driver has scanned what is not planned, and the company takes nothing else. */
+/** Shown when the driver has scanned a barcode that is not planned, and the company allows no others. */
 export function UnplannedBarcodeAlert({ onClose }: { onClose: () => void }) {
   const t = useTranslate();
   return (

@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 
 export interface Gate {
   isClosed: boolean;
-  /** Gives false when it was closed already, also when nothing has been drawn since. */
+  /** False when the gate was closed already, also by a call since the last drawing. */
   close(): boolean;
   open(): void;
 }
 
-/** A camera reports the same barcode again before the first report has been drawn. Only one gets through. */
+/** Lets one barcode through. The camera reports the same one again before the first report has been drawn. */
 export function useGate(): Gate {
   const [isClosed, setIsClosed] = useState(false);
   const latest = useRef(false);

@@ -36,7 +36,7 @@ import { CustomerField, ProductSummary, RatingButtons } from './signatureParts';
 type SignatureViewProps = ChangeViewProps<SetSignatureEntry>;
 type Answer = Partial<SignatureData> | undefined;
 
-/** The customer signs for the work, and says what he thinks of it. */
+/** The customer signs for the work and rates it. */
 export function SetSignatureEntryView(props: SignatureViewProps) {
   const { question, feedback, lastAnswer } = props;
   const dispatch = useDispatch<AppDispatch>();
@@ -48,7 +48,8 @@ export function SetSignatureEntryView(props: SignatureViewProps) {
     const state = store.getState().questionPath;
     const { signatureImageFile, customerCommentText: remarks } = answer ?? {};
     const image = signatureImageFile || undefined;
-    // The customer of another stop may have left his. What was drawn here before the app was killed stays.
+    // The state may hold the signature of another customer. A signature that was drawn here before the app was killed
+    // stays.
     if (!getHeldSignature(state, sessionId)) {
       dispatch(questionPathActions.setFormAnswer());
       dispatch(questionPathActions.setSignatureImage(image, sessionId, remarks));
@@ -82,7 +83,7 @@ function SignaturePage({
     const isDemanded =
       (level === PlanningLevelType.Place && process.placeSignature === 'Mandatory') ||
       (level === PlanningLevelType.Job && process.jobSignature === 'Mandatory');
-    // Nobody can give a signature for which there is no place.
+    // Without a field for the signature nobody can sign.
     return isDemanded && shown.signature === 'Available';
   });
   const [details, setDetails] = useState(() =>
@@ -235,7 +236,7 @@ function SignaturePage({
   );
 }
 
-/** How many lines the comment has grown since the driver began to type, so that the page can follow. */
+/** The number of lines by which the comment has grown since the driver began to type. The page scrolls by it. */
 function useLineCount() {
   const [lineCount, setLineCount] = useState(0);
   const isTyping = useRef(false);

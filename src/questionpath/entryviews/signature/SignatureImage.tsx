@@ -47,7 +47,7 @@ export function SignatureImage({ image, onRemove }: SignatureImageProps) {
   );
 }
 
-/** The signature that the answer holds. One that was drawn here can be brought back right after its removal. */
+/** The signature in the answer. A drawn signature can be brought back right after its removal. */
 export function useSignatureImage(uid: string, remarks: string) {
   const dispatch = useDispatch();
   const image = useSelector(({ questionPath }: RootState) => questionPath.signatureImage.image);

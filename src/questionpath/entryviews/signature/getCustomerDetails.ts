@@ -3,7 +3,7 @@ import { Rating } from '@/questionpath/overview/Rating';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { type EntryForm, findFormRecord } from '../useEntryForm';
 
-/** What the driver notes down about the customer, beside the signature. */
+/** The details about the customer that the driver enters beside the signature. */
 export interface CustomerDetails {
   isAbsent: boolean;
   rating: Rating;
@@ -12,7 +12,7 @@ export interface CustomerDetails {
   remarks: string;
 }
 
-/** What the driver has entered for this signature and not confirmed yet. */
+/** The details that the driver has entered for this signature and not confirmed yet. */
 export const getHeldSignature = (
   { forms, signatureImage }: QuestionPathState,
   sessionId: string,
@@ -21,7 +21,7 @@ export const getHeldSignature = (
     ? forms.currentAnswer
     : undefined;
 
-/** As the driver has left them: unconfirmed, in an answer, or in the form of this planning item. */
+/** The details as the driver has left them: unconfirmed, in an answer, or in the form of this planning item. */
 export function getCustomerDetails(
   answer: Partial<SignatureData> | undefined,
   { form, planningContext, sessionId }: EntryForm<SignatureForm>,
@@ -32,7 +32,8 @@ export function getCustomerDetails(
   const read = (fieldType: FieldType) =>
     form &&
     findFormRecord(forms.feedbacks, fieldType, { groupKey: form.getGroupKey(), planningContext })?.entryData;
-  // Nobody is there to sign until the driver says so. An activity with answers has met somebody.
+  // The customer counts as absent at first. Once the forms of the activity have answers, the record of his signature
+  // decides.
   const isAbsent = forms.feedbacks.length === 0 || read(FieldType.CustomerPresent) === '0';
   return {
     isAbsent: held?.customerPresent ?? answer?.customerPresence ?? isAbsent,

@@ -18,13 +18,13 @@ interface CustomerFieldProps
     AlphaNumericEntryViewProps,
     'label' | 'placeholder' | 'testID' | 'onFocus' | 'onBlur' | 'onNewLine'
   > {
-  /** How the form wants it written. */
+  /** The field of the form, which sets the format. */
   field: AlphaNumericEntry | undefined;
   text: string;
   onChangeText: (text: string) => void;
 }
 
-/** Nobody has to fill it in, but what is written has to be right. */
+/** The field may stay empty, but a text has to fit its format. */
 export function CustomerField({ field, text, onChangeText, ...others }: CustomerFieldProps) {
   const question = useMemo(
     () => Object.assign(new AlphaNumericEntry(field?.id ?? 0), field, { canBeEmpty: true }),
@@ -40,7 +40,7 @@ export function CustomerField({ field, text, onChangeText, ...others }: Customer
   );
 }
 
-/** What the customer signs for: how many of the products were scanned. */
+/** The number of scanned products, which the customer signs for. */
 export function ProductSummary() {
   const t = useTranslate();
   const records = useSelector(({ setScan }: RootState) => setScan.barcodes);

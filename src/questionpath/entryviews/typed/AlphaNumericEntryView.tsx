@@ -44,7 +44,8 @@ export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
         onBarcodeRead={(barcode) => answer.setText(barcode.trimEnd())}
         handleManualBarcode={answer.setText}
         takePicture={() => {
-          // Only wakes the camera up. A refusal shows where the picture would be.
+          // The picture is not used: taking it wakes up the camera. Without permission, a text takes the place of the
+          // picture.
           camera.current?.takePicture(pictureQuality).catch(() => undefined);
         }}
         onCompleteScan={() => {
@@ -72,7 +73,7 @@ export function AlphaNumericEntryView(props: AlphaNumericEntryViewProps) {
   );
 }
 
-/** The same as a question of its own. */
+/** A typed question that has the page to itself. */
 export const TypedQuestionView = (props: AlphaNumericEntryViewProps) => (
   <AlphaNumericEntryView {...props} isPage />
 );

@@ -9,7 +9,7 @@ import type { AlphaNumericEntryViewProps } from '@/questionpath/workflowTypes';
 import { TypedAnswerField } from './TypedAnswerField';
 import { useTypedAnswer } from './useTypedAnswer';
 
-/** The field in which a barcode is typed that the camera cannot read. It shows what came of the last one. */
+/** For typing a barcode that the camera cannot read. Also shows the result of the last barcode. */
 export function AlphaNumericField(props: AlphaNumericEntryViewProps) {
   const dispatch = useDispatch();
   const answer = useTypedAnswer(props);

@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 
-/** Numbers whose last two digits are the rest of the others divided by 97. */
+/** Checks numbers whose last two digits are the remainder of the digits before them, divided by 97. */
 export class Modulo97Helper {
   static readonly MINIMUM_INPUT_LENGTH = 3;
   static readonly CHECKSUM_LENGTH = 2;
@@ -20,7 +20,7 @@ export class Modulo97Helper {
     if (number.length < Modulo97Helper.MINIMUM_INPUT_LENGTH) return false;
     const body = number.slice(0, -Modulo97Helper.CHECKSUM_LENGTH);
     const checksum = Number(number.slice(-Modulo97Helper.CHECKSUM_LENGTH));
-    // Digit by digit: long numbers would lose their last ones.
+    // Digit by digit, because a long number would lose its last digits.
     const rest = [...body].reduce((sum, digit) => (sum * 10 + Number(digit)) % Modulo97Helper.MODULUS, 0);
     return rest === checksum;
   }

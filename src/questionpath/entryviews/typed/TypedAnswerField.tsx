@@ -61,7 +61,7 @@ export function TypedAnswerField({
     store.dispatch(questionPathCreators.updateFocusedAlphanumericId(isNow ? question.id : undefined));
     (isNow ? onFocus : onBlur)?.();
   };
-  // A field that goes away is not told that it loses the focus. Cleared before the next field gets it.
+  // A field that is removed gets no `onBlur`. A layout effect runs before the next field gets the focus.
   useLayoutEffect(
     () => () => {
       if (!isFocused.current) return;
@@ -101,9 +101,9 @@ export function TypedAnswerField({
           value={text}
           onChangeText={(typed) => {
             const plain = toPlainDigits(typed);
-            // Where a comma stands before the decimals, the number keys of a phone may have no point.
+            // Where the decimal sign is a comma, the number keys of a phone may have no point.
             const text = isNumeric && keyboard === 'number' ? plain.replace(/[,\u066b]/g, '.') : plain;
-            // Barcodes are typed in this field too, and their leading zeros count.
+            // Only here: a leading zero of a typed barcode counts.
             setText(isInPalletEntry && isNumeric ? text.replace(/^0+(?=\d)/, '') : text);
           }}
           label={label}
@@ -123,13 +123,13 @@ export function TypedAnswerField({
   );
 }
 
-/** What the device's own scanner reads goes into the field that has the focus. */
+/** Puts barcodes of the device's own scanner into the field that has the focus. */
 function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer): void {
   const count = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.zebraBarcodeCount);
   const store = useStore<RootState>();
   const seen = useRef(count);
   const take = useEffectEvent(() => {
-    // Some scanners end a barcode with a line end, which no format allows and nobody sees.
+    // Some scanners add a line end, which no format allows and nobody sees.
     const value = store.getState().barcodeScanner.zebraBarcodeValue?.trimEnd();
     if (!value || !isFocused) return;
     const isText = entry.instructionType === InstructionType.AlphaNumeric;
@@ -142,7 +142,7 @@ function useScannedText(entry: TypedEntry, { isFocused, setText }: TypedAnswer):
   }, [count]);
 }
 
-/** A pallet type that was found by its barcode gets the focus; one that was not found takes it from every field. */
+/** A pallet type that was found by its barcode gets the focus. After a search without a result no field has it. */
 function useSearchedField(
   input: { readonly current: TextInputInstance | null },
   palletName: string | undefined,

@@ -1,6 +1,6 @@
 import type { AlphaNumericEntry, Entry, NumericEntry } from 'questionpath';
 
-/** What is wrong with a typed answer. */
+/** The errors of a typed answer. */
 export enum EntryValidationError {
   None = 'None',
   MustNotBeEmpty = 'MustNotBeEmpty',
@@ -18,5 +18,5 @@ type TextFields = Pick<
 >;
 type NumberFields = Omit<NumericEntry, keyof Entry | keyof TextFields>;
 
-/** Any entry that something is typed for, with whatever of these it has. */
+/** Any entry that is answered by typing, with those of the fields that its kind has. */
 export type TypedEntry = Entry & Partial<TextFields & NumberFields>;

@@ -4,7 +4,7 @@ import { QuestionPathModule } from '@/questionpath/module/QuestionPathModule';
 import { serverText } from '@/questionpath/serverText';
 import { EntryValidationError, type TypedEntry } from './TypedEntry';
 
-/** The line that tells what an answer must look like. */
+/** The line that describes the expected answer. */
 export function getHintText(entry: TypedEntry, translate: Translate): string | undefined {
   const { instructionType, mask } = entry;
   if (instructionType === InstructionType.SetPallet) {
@@ -25,7 +25,7 @@ export function getHintText(entry: TypedEntry, translate: Translate): string | u
   return mask && (mask.textId > 0 ? serverText(mask.textId) : (mask.regex ?? mask.text));
 }
 
-/** What number is wanted, and its limit, as a driver would say it. */
+/** The expected number and its limits, in words. */
 function describeNumber({ numbers = 0, decimals = 0, canBeZero, canBeNegative }: TypedEntry) {
   const digits = numbers > 0 ? ` with up to ${numbers} ${numbers === 1 ? 'digit' : 'digits'}` : '';
   const example = `1.${'5'.padEnd(decimals, '0')}`;
@@ -37,7 +37,7 @@ function describeNumber({ numbers = 0, decimals = 0, canBeZero, canBeNegative }:
   return [wanted, canBeZero ? ', 0 or more.' : ', above 0.'] as const;
 }
 
-/** The message under the field; nothing for errors that a screen words itself. */
+/** The message under the field. Undefined for errors that the screen describes itself. */
 export function getErrorText(
   _entry: TypedEntry,
   error: EntryValidationError,
@@ -67,7 +67,7 @@ export function getErrorText(
   }
 }
 
-/** The buffer is the left side of the comparison, what the driver types the right one. */
+/** Mirrored, because the typed number stands on the left here, and the buffer in the entry's comparison. */
 const signs: Readonly<Record<NumericCompareType, string>> = {
   [NumericCompareType.EqualTo]: '=',
   [NumericCompareType.NotEqualTo]: '≠',
@@ -77,14 +77,14 @@ const signs: Readonly<Record<NumericCompareType, string>> = {
   [NumericCompareType.LessThanOrEqualTo]: '≥',
 };
 
-/** In signs, which every driver reads: "≥ 120500". */
+/** The limit with its sign, such as "≥ 120500", which needs no translation. */
 function getLimit({ compareBuffer, compareType }: NumericCompare): string | undefined {
   const value = QuestionPathModule.getBufferProvider()?.getBuffers().getString(compareBuffer);
   const sign = signs[compareType];
   return value && sign && `${sign} ${value}`;
 }
 
-/** Beside a field of a pallet row "amount loaded" is shortened to "Loaded". */
+/** Shortens "amount loaded" to "Loaded", for a field in a row of pallets. */
 export function getPalletHelperText(text: string | undefined): string | undefined {
   const [first, second] = text?.trim().split(/\s+/) ?? [];
   return second ? second.charAt(0).toUpperCase() + second.slice(1) : first;

@@ -1,18 +1,18 @@
 import { InstructionType, toExactNumber } from 'questionpath';
 import type { TypedEntry } from './TypedEntry';
 
-/** The digits of the number that a text begins with, such as "12" for "12abc". */
+/** The number at the start of a text, such as "12" in "12abc". */
 export const findLeadingNumber = (text: string): string | undefined =>
   /^\s*[+-]?(\d+(\.\d*)?|\.\d+)/.exec(text)?.[0];
 
-/** The same as a number that one can reckon with. */
+/** The number at the start of a text, to calculate with. */
 export function readLeadingNumber(text: string): number | undefined {
   const digits = findLeadingNumber(text);
-  // Without the sign of -0.
+  // `+ 0` makes 0 of -0.
   return digits === undefined ? undefined : Number(digits) + 0;
 }
 
-/** A recorded 12.5 is shown as "12.50" again where the question asks for two decimals, or it would be refused. */
+/** A recorded 12.5 is shown as "12.50" where the question asks for two decimals, or it would be refused. */
 export function toFieldText(entry: TypedEntry, value: number | string): string {
   const text = String(value);
   const { instructionType, numbers = 0, decimals = 0 } = entry;

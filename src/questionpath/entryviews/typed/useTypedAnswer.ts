@@ -22,13 +22,13 @@ import { validateText } from './validateText';
 export interface TypedAnswer {
   text: string;
   setText(text: string): void;
-  /** Empty while nothing is wrong. */
+  /** Empty when the text is valid. */
   errorText: string;
   isFocused: boolean;
   setFocused(isFocused: boolean): void;
 }
 
-/** The text of one field: where it comes from, whether it is valid, and what it answers. */
+/** The text of one field, its error, and the answer that it reports. */
 export function useTypedAnswer({
   question,
   feedback,
@@ -51,7 +51,7 @@ export function useTypedAnswer({
   };
   const [typed, setTyped] = useState(start);
   if (typed.entryId !== question.id) setTyped(start());
-  // The record of what was typed comes back late: it must not undo what the driver types meanwhile.
+  // The record of the typed text arrives late, and must not replace what the driver has typed since.
   else if (typed.recorded !== recorded) setTyped(isFocused ? { ...typed, recorded } : start());
 
   const { text } = typed;
@@ -70,12 +70,12 @@ export function useTypedAnswer({
       return;
     }
     const feature = store.getState().questionPath.forms.currentForm?.formFeatureType;
-    // The screens of these two forms are told of invalid comments by the flag.
+    // The views of problems and extra information expect `true` for an invalid comment.
     if (feature === FormFeatureType.ExtraInfo || feature === FormFeatureType.Problem)
       onChange(undefined, true);
     else onChange();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a field that is drawn again has nothing new to say
+  // biome-ignore lint/correctness/useExhaustiveDependencies: drawing the field again reports nothing new
   useEffect(() => report(), [text, question.id, autoFocus]);
 
   const reportError = useEffectEvent((hasError: boolean) => isError?.(hasError));
@@ -91,7 +91,7 @@ export function useTypedAnswer({
   };
 }
 
-/** A question that may stay empty needs no typing. */
+/** The answer of a question that may stay empty, before the driver has typed anything. */
 function createUntouchedAnswer({ canBeEmpty, storage }: TypedEntry): EntryData | undefined {
   if (!canBeEmpty) return undefined;
   return storage?.type === BufferType.String ? new StringData('', false) : new EmptyData(false);

@@ -5,14 +5,14 @@ import type { TypedEntry } from './TypedEntry';
 import { EntryValidationError } from './TypedEntry';
 import { readLeadingNumber } from './typedText';
 
-/** Judges a typed answer. Screens that mark their mandatory fields themselves pass `mandatory`. */
+/** Checks a typed answer. `mandatory` is set by screens that mark their mandatory fields themselves. */
 export function validateText(
   entry: TypedEntry,
   text: string | undefined = '',
   mandatory = false,
 ): EntryValidationError {
   if (text === '' && entry.canBeEmpty) return EntryValidationError.None;
-  // Blanks at the end are not recorded.
+  // Blanks count as empty: those at the end of an answer are not recorded.
   if (text.trim() === '' && entry.canBeEmpty === false && !mandatory) {
     return EntryValidationError.MustNotBeEmpty;
   }

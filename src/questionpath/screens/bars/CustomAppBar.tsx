@@ -57,9 +57,9 @@ const closeButton = (icon: ReactNode, onClose?: () => void) => (
 );
 
 const styles = StyleSheet.create({
-  // In a low window what stands below it needs the room more.
+  // The bar shrinks in a low window, in favour of the page below it.
   bar: { flexShrink: 1, overflow: 'hidden' },
-  // In line with the content of the page.
+  // Aligned with the content of the page.
   alone: { marginStart: 8 },
 });
 

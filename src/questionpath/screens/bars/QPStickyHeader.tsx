@@ -19,20 +19,20 @@ import type { RootState } from '@/core/store/storeTypes';
 import type { QPAppBarContextValue, QPStickyHeaderProps } from '@/questionpath/workflowTypes';
 import { entryMargin } from '../QuestionPathFrame';
 
-/** Outside the runner there is no app bar to take over. */
+/** The default is for lists outside the runner, where there is no app bar. */
 export const QPAppBarContext = createContext<QPAppBarContextValue>({
   showAppBar: false,
   setShowAppBar: () => undefined,
 });
 
 const headerHeights = { phone: 96, tablet: 65 };
-/** How far the header can move away, until the list has the screen to itself. That of the one drawn last. */
+/** The height of the header on screen, which is how far it can move away. */
 export let STICKY_HEADER_HEIGHT_QP = headerHeights.phone;
 export const STICKY_HEADER_HEIGHT_PALLET = 60;
 /** Room above the list's first row until the header has been measured. */
 const palletMargin = 120;
 
-/** What the header needs of a list. Some lists have none of it. */
+/** The methods by which the header scrolls a list. Not every list has them all. */
 interface ScrollingList {
   scrollToEnd?: (options: { animated: boolean }) => void;
   scrollToOffset?: (options: { offset: number; animated: boolean }) => void;
@@ -45,8 +45,8 @@ interface ListProps {
 }
 
 /**
- * A long list below a header that goes away while the driver scrolls down and comes back as soon as he scrolls up. On
- * a phone the runner's app bar goes with it.
+ * A long list below a header. The header goes away while the driver scrolls down and comes back as soon as he scrolls
+ * up. On a phone the runner's app bar moves with it.
  */
 export function QPStickyHeader<Props extends object>({
   ListComponent,
@@ -122,10 +122,10 @@ function HeaderBox({ translateY, onHeight, children }: HeaderBoxProps) {
   );
 }
 
-/** On a phone the header takes the runner's app bar over for as long as it is shown. */
+/** On a phone the header contains the runner's app bar for as long as it is shown. */
 function useAppBar(isPhone: boolean): ReactNode {
   const { appBar, showAppBar, setShowAppBar } = useContext(QPAppBarContext);
-  // The runner shows its bar again at every new question, so this has to run every time and not only at first.
+  // Runs at every change of `showAppBar`, because the runner shows its own bar again at each new question.
   useLayoutEffect(() => {
     if (showAppBar === isPhone) setShowAppBar(!isPhone);
   }, [showAppBar, isPhone, setShowAppBar]);
@@ -143,7 +143,7 @@ function useHeaderMove(isPhone: boolean, isPalletScreen: boolean) {
   const scrolled = getScrolledPart(height, { isPhone, isPalletScreen, isAlertShown });
 
   return useMemo(() => {
-    // A list that is pulled down beyond its start must not move the header when it springs back.
+    // A list that is pulled beyond its start must not move the header when it springs back.
     const fromStart = offset.interpolate({
       inputRange: [0, 1],
       outputRange: [0, 1],

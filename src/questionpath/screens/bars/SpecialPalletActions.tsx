@@ -48,7 +48,7 @@ function LoadOrUnload() {
   const selectedIndex = useSelector(({ barcodeScanner }: RootState) => barcodeScanner.amountSelectedIndex);
   const message = useSelector(({ setPallet }: RootState) => setPallet.message);
   const [isNoticeOpen, setIsNoticeOpen] = useState(false);
-  // What the next scan came to takes its place.
+  // The result of the next scan replaces the notice.
   if (isNoticeOpen && message) setIsNoticeOpen(false);
 
   const choose = (index: number) => {

@@ -10,11 +10,11 @@ const loginActions: readonly (number | undefined)[] = [
   FixedActionId.EndDriver,
 ];
 
-/** A shift begins and ends with its questions answered: the driver can neither save nor discard them. */
+/** Whether the path has the questions that begin or end a shift. The driver can neither save nor discard them. */
 export const isLoginWorkflow = ({ currentAction }: Pick<ActionState, 'currentAction'>): boolean =>
   loginActions.includes(currentAction?.fixedActionId);
 
-/** What the app bar calls the page: the workflow, or what lies over it. */
+/** The title of the app bar: the name of the workflow, or of the view that the question has opened. */
 export function getPathTitle(
   t: Translate,
   path: Pick<ActionState, 'currentAction'>,

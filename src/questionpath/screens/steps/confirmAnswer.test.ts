@@ -29,7 +29,7 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   uploads.length = 0;
-  // Without network the client keeps the request and rejects all the same.
+  // Without network the client keeps the request, and rejects.
   vi.spyOn(app.BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
     if (messageType === 'UPLOAD_DOC_IMAGE') uploads.push(JSON.parse(body ?? ''));
     throw new Error('not sending message because no internet connection');

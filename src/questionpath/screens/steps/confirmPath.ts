@@ -24,9 +24,9 @@ export function confirmPath(
   return async (dispatch, getState) => {
     const { questionPath, planning } = getState();
     const { currentAction } = questionPath[getActionTypeName(actionType)];
-    // It belonged to an earlier path.
+    // Left by an earlier path.
     if (questionPath.nextActionId) dispatch(questionPathAction('setNextActionId', {}));
-    // A registration between two answers does not end the work at the place.
+    // Only for an activity: a registration between two answers does not end the work at the place.
     if (actionType === ActionType.Activity && planning.currentActivity?.englishName) {
       const { PlanningId, PlannedActionId } = planning.selectedPlanItem;
       dispatch(planningActions.setConfirmQPClickedStatus(true));
@@ -41,10 +41,10 @@ export function confirmPath(
 
     dispatch(questionPathActions.setProcessing(true));
     const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.ClosedByDriver));
-    // Before the path that follows makes the page show itself again.
+    // Before the next path begins, which shows this page again.
     onCloseQp();
     await tryWaiting('closing', () => closing);
-    // No sooner: whoever reads that he is being signed out may close the app.
+    // Only when the path is closed: a driver who reads that he is being signed out may close the app.
     if (currentAction?.fixedActionId === FixedActionId.EndDriver) {
       dispatch(ProfileActions.showQueueRequestDialog(true));
     }

@@ -16,7 +16,7 @@ import { tryWaiting } from './tryWaiting';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 
-/** Ends the path; its answers do not hold any more. */
+/** Ends the path and takes its answers back. */
 export function discardPath(
   actionType: ActionType,
   navigation: PageNavigation | undefined,

@@ -13,12 +13,12 @@ const imageKinds: readonly InstructionType[] = [
   InstructionType.SetDocDocscan,
 ];
 
-/** Removes the pictures and pages of a question that the driver leaves unanswered. Those of answers stay. */
+/** Removes the pictures and pages of a question that the driver leaves unanswered. The images of answers stay. */
 export function dropUnconfirmedImages(question: Entry | undefined): AppThunk {
   return (dispatch, getState) => {
     if (!question || !imageKinds.includes(question.instructionType)) return;
     const { questionPath } = getState();
-    // He is on his way through earlier answers, which he has not taken back.
+    // The driver is looking through earlier answers, which he has not taken back.
     if (isLookingBack(questionPath[getActionTypeName(questionPath.qpDetails.actionType)])) return;
     const answered = getAnsweredImages(questionPath);
     for (const { index, image } of fromTheEnd(questionPath.attachedImages)) {
@@ -33,8 +33,8 @@ export function dropUnconfirmedImages(question: Entry | undefined): AppThunk {
 }
 
 /**
- * Their sessions and ids. Not every path has forms, so the answers themselves are asked too, and so is the one that the
- * driver has put aside with his other workflow.
+ * The names of all images that belong to answers. They are read from the answers, because not every path has forms, and
+ * from the answer that the driver has begun in his other workflow.
  */
 function getAnsweredImages(state: QuestionPathState): ReadonlySet<string> {
   const { forms, activities, registrations, qpDetails } = state;
@@ -49,6 +49,6 @@ function getAnsweredImages(state: QuestionPathState): ReadonlySet<string> {
   ]);
 }
 
-/** So that a removal does not move those which come after it. */
+/** Backwards, so that removing an image does not shift the next ones. */
 const fromTheEnd = <Image>(images: readonly Image[]) =>
   images.map((image, index) => ({ image, index })).reverse();

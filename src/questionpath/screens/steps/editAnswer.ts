@@ -6,8 +6,8 @@ import { putAnswerAside } from './leaveQuestion';
 import { tryWaiting } from './tryWaiting';
 
 /**
- * Goes back to an answered question, or without feedback to the question that waits. What the driver has begun to
- * answer there is kept for him.
+ * Goes back to an answered question, or without `feedback` to the question that waits. The answer that the driver has
+ * begun on screen is kept for him.
  */
 export function editAnswer(
   actionType: ActionType,
@@ -20,14 +20,14 @@ export function editAnswer(
     dispatch(questionPathActions.setPreviousFeedbacks(path.feedbacks));
     if (questionPath.processing) return;
 
-    // An edit that is being undone already need not be undone again.
+    // Read now, because it changes as soon as an edit is being undone.
     const isEarlier = path.isUserEditingQuestion || path.proposals.length > 0;
     dispatch(putAnswerAside(actionType, pendingAnswer));
     if (feedback) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, true));
       await tryWaiting('edit', () => dispatch(questionPathActions.editQuestion(actionType, feedback)));
     } else if (isEarlier) {
-      // Otherwise nothing is to be undone, and what the question on screen holds for its form must stay.
+      // Not without an edit: the form answer of the question on screen would be lost.
       await tryWaiting('end of the edit', () => dispatch(questionPathActions.undoRewind(actionType)));
     }
   };

@@ -4,7 +4,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
 
-/** Before the overview or another page takes the place of the question. */
+/** To be called before the overview or another page takes the place of the question. */
 export function leaveQuestion(
   actionType: ActionType,
   pendingAnswer: EntryData | undefined,
@@ -21,7 +21,7 @@ export function leaveQuestion(
   };
 }
 
-/** Their forms record each change at once. */
+/** Answers whose forms record each change at once. */
 const kindsOfForms: readonly EntryDataType[] = [
   EntryDataType.Pallets,
   EntryDataType.ProductScan,
@@ -29,7 +29,10 @@ const kindsOfForms: readonly EntryDataType[] = [
   EntryDataType.ExtraInfo,
 ];
 
-/** A begun answer to the question that waits is kept. A look back ends, and changes no more than the forms know. */
+/**
+ * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if its
+ * form has recorded it already.
+ */
 export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
   return (dispatch, getState) => {
     const { forms, [getActionTypeName(actionType)]: path } = getState().questionPath;
@@ -37,7 +40,7 @@ export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData 
       dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
     } else if (pendingAnswer && kindsOfForms.includes(pendingAnswer.type)) {
       const { currentForm, currentAnswer } = forms;
-      // The comment that was typed last.
+      // The comment that was typed last is not recorded yet.
       if (currentForm && currentAnswer?.formId) {
         void dispatch(questionPathActions.setFormFeedback(currentForm, currentAnswer));
       }

@@ -6,7 +6,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { isAllWorkPlanned } from '@/questionpath/actions/showQuestionPath';
 import type { ActionState } from '@/questionpath/state/QuestionPathState';
 
-/** The pages of the planning are still open beneath the workflow, and must not be opened a second time. */
+/** The pages of the planning are still open below the workflow. `pop` goes back to them. */
 const backInStack = { pop: true };
 
 /** Whether the driver runs an activity that he picked from the list, and not one of the planning. */
@@ -17,7 +17,7 @@ export const isListedActivityRunning = ({ currentAction, actions }: ActionState)
       englishName === currentAction.englishName && questionPathId === currentAction.questionPathId,
   );
 
-/** Goes back to where the workflow was opened. A driver who has turned to another page stays there. */
+/** Goes back to the page where the workflow was opened. A driver who has turned to another page stays there. */
 export function returnToOpener(navigation: PageNavigation | undefined): AppThunk {
   return (dispatch, getState) => {
     if (!navigation?.isFocused()) return;
@@ -27,7 +27,7 @@ export function returnToOpener(navigation: PageNavigation | undefined): AppThunk
     const ofTrip = { item: tripItem, index: tripIndex, isPlaceOfTrips };
     if (opener === PageNames.PlacesOfTrips) navigation.navigate(opener, ofTrip, backInStack);
     else if (opener === PageNames.PlanningPage) navigation.navigate(opener, undefined, backInStack);
-    // The main screen finds him another page.
+    // There is no page of activities then, and the main screen chooses another.
     else if (opener === PageNames.DriverActivitiesModule && isAllWorkPlanned(getState()))
       launchView(dispatch, ModuleViewType.InstructionSetModule);
     else navigation.navigate(opener, undefined);
@@ -40,7 +40,7 @@ export function returnFromPath(navigation: PageNavigation | undefined): AppThunk
     const { planning, mainNavigation } = getState();
     const { placeSelectedIndex: index = -1, tripId, planningData } = planning;
     const { tripItem, isPlaceOfTrips } = tripId?.tripNavigationDetails ?? {};
-    // The office may have changed the trip since its start.
+    // The office may have changed the trip since the driver started it.
     const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId.inProgress) ?? tripItem;
     const item = mainNavigation.qpOpenedFrom === PageNames.PlacesOfTrips ? trip?.Places?.[index] : undefined;
     if (!item) dispatch(returnToOpener(navigation));

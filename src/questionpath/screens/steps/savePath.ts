@@ -18,7 +18,7 @@ import { putAnswerAside } from './leaveQuestion';
 import { returnFromPath } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
-/** Leaves the path as it stands; the driver can go on with it later. */
+/** Closes the page. The driver can go on with the path later. */
 export function savePath(
   actionType: ActionType,
   pendingAnswer: EntryData | undefined,
@@ -37,7 +37,7 @@ export function savePath(
     const { planning } = getState();
     const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = planning;
     const { PlanningId, PlannedActionId, Status, ParentId } = selectedPlanItem;
-    // A finished place stays selected for the path that follows its own.
+    // A finished place stays selected for the path that follows.
     const isDone = isPlaceCompleted(PlanningId, isPlacesOfTrips ? placesOfTripsId : placeId);
     const isAtPlace =
       actionType === ActionType.Activity &&

@@ -8,7 +8,7 @@ import { tryWaiting } from './tryWaiting';
 const isWaiting = ({ currentAction, loadingState }: ActionState) =>
   currentAction !== undefined && loadingState === questionPathLoadingStates.qpReady;
 
-/** After a restart nothing says which path was on screen: the shift's own questions come first. */
+/** Shows the path that was open before a restart, the questions that begin or end the shift first. */
 export function takeUpPath(): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { activities, registrations, forms } = getState().questionPath;
@@ -18,7 +18,7 @@ export function takeUpPath(): AppThunk<Promise<void>> {
     await tryWaiting('resumption', async () => {
       if (isActivity) {
         const context = planningContext ?? forms.planningContext;
-        // The office tells by its start which activity an answer belongs to.
+        // The office identifies the activity of an answer by its start time.
         await dispatch(ISCoreActions.start(currentAction, context, undefined, currentActionTime));
       } else await dispatch(ISCoreActions.resume(currentAction));
     });

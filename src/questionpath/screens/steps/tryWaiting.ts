@@ -1,7 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 
-/** Waits for the step. Its failure must not keep the driver from going on. */
+/** Waits for the step and logs a failure, which must not keep the driver from going on. */
 export async function tryWaiting(name: string, step: () => Promise<unknown>): Promise<void> {
   try {
     await step();

@@ -1,6 +1,6 @@
 import type { QuestionPathDAL } from './store/QuestionPathDAL';
 
-/** What running question paths read of the stored instruction set, of either generation. */
+/** The part of the stored instruction set that running question paths read, on either platform. */
 export type InstructionSetStore = Pick<
   QuestionPathDAL,
   | 'getQuestionPathById'

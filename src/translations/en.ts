@@ -1,4 +1,4 @@
-/** The English texts that no lookup brings along. All others stand where they are shown. */
+/** English texts that are looked up without a default. All others stand in the code beside their keys. */
 export const translationEn = {
   'questionPath.hyperlinkAndShare.hyperlinks': 'Hyperlinks',
   'questionPath.hyperlinkAndShare.documents': 'Documents',

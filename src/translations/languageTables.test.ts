@@ -5,12 +5,12 @@ import { languageTables } from './languageTables';
 
 const tables: [code: string, table: TextTable][] = [];
 for (const [code, load] of Object.entries(languageTables)) {
-  // One without texts is still to be written: that language speaks English.
+  // A table without texts is still to be written, and its language shows English.
   const table: TextTable = await load();
   if (code !== 'en' && Object.keys(table).length > 0) tables.push([code, table]);
 }
 
-/** The values that the screens hand over, by text. Any other placeholder would be cut out. */
+/** The values that the screens pass in, by key. A placeholder for any other value would stay empty. */
 const handedOver: Record<string, string | undefined> = {
   'activitySelection.activityStarted': 'activityName',
   'permissions.header': 'appTitle',
@@ -104,7 +104,7 @@ const handedOver: Record<string, string | undefined> = {
   'selectVehicle.taken': 'name',
 };
 
-/** Texts that the code tells apart by their words. */
+/** Texts that the code tells apart by their wording, and that must differ therefore. */
 const toldApart = [
   /^planningPage\.(tripTitle|placeTitle|tabName\.\w+Level)$/,
   /^planningPage\.buttonText\./,
@@ -113,7 +113,7 @@ const toldApart = [
   /^setting\.languageOptions\.\d+\.label$/,
 ];
 
-/** Other texts or values follow or go before, without a blank of their own. */
+/** Texts that are joined with another text or a value, and so may begin or end with a blank. */
 const joined =
   /^questionPath\.(errors\.value|category\.categoryButtonDialog|nfcEntry\.nfcTagOverview)|emptyTitle$|newMessages?$|activityLoadError1$|signatureOverview|^selectVehicle\.(subtitle|tachoSubtitle)$/;
 
@@ -128,7 +128,7 @@ describe.each(tables)('the table of %s', (_code, table) => {
   it('has the keys of all others, in the same order, and those of the English one', () => {
     expect(Object.keys(table)).toEqual(Object.keys(tables[0]?.[1] ?? {}));
     expect(Object.keys(table)).toEqual(expect.arrayContaining(Object.keys(translationEn)));
-    // The first 378 keep their places: new ones go behind them.
+    // The first 378 keys keep their positions, and new ones are added after them.
     expect(Object.keys(table).indexOf('planningPage.helperAlert.action.gotoWorkflow')).toBe(377);
   });
 

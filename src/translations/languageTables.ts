@@ -1,10 +1,7 @@
 import type { TextTable } from 'component-kit/locales/kitTexts';
 import { translationEn } from './en';
 
-/**
- * The app's texts by language code and key, loaded when the language is first used. What a table lacks is shown
- * in English, as its lookup gives it.
- */
+/** The app's texts by language code and key, loaded at the first use of the language. Missing texts are English. */
 export const languageTables = {
   en: async () => translationEn,
   nl: async () => (await import('./nl')).translationNl,

@@ -8,13 +8,13 @@ const keysOf = (pattern: RegExp) => [
 ];
 const key = String.raw`'([a-zA-Z]\w*(?:\.[\w-]+)+)'`;
 const lookup = String.raw`\b(?:t|translate)\(\s*`;
-// All tables but the English one have the same keys, so one stands for them.
+// All tables but the English one have the same keys, so one is enough.
 const rows = Object.keys(translationDe);
 
 it('the tables have a row for every key that the code looks up', () => {
   const groups = new Set(rows.map((row) => row.split('.')[0]));
   const lookedUp = keysOf(new RegExp(lookup + key, 'g'));
-  // Keys that wait in a list or a record beside their English text.
+  // Keys in a list or a record, beside their English text.
   const listed = keysOf(new RegExp(String.raw`${key},\s*(?:\w+: )?['"][A-Z{]`, 'g')).filter((found) =>
     groups.has(found.split('.')[0]),
   );

@@ -52,7 +52,7 @@ export interface ActionValues {
 
 const { getBoolean, getInteger, getString, getLongAttributeId } = XmlParserBase;
 
-/** Reads one instruction set and stores it as a whole. The next one needs a reader of its own. */
+/** Reads one instruction set and stores it as a whole. Each set needs a new reader. */
 export abstract class InstructionSetReader extends XmlParserBase {
   protected readonly TAG = 'InstructionSetXmlParser | ';
   instructionSetInfo?: InstructionSetInfo;
@@ -67,7 +67,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
   readonly entries = new Map<number, Entry>();
   readonly choiceDetailList: ChoiceDetailBase[] = [];
   readonly docTypesAtWorkList: DocTypeAtWork[] = [];
-  /** The action that pauses the trip, and how; 0 for none. */
+  /** The id of the action that pauses the trip, and its type; 0 for none. */
   pauseTripType = 0;
   pauseTripActionId = 0;
   private readonly entryBuilder = new EntryBuilder();
@@ -76,7 +76,9 @@ export abstract class InstructionSetReader extends XmlParserBase {
     super();
   }
 
-  /** False when the text is no document. Rejects when it cannot be understood or stored; the old set stays then. */
+  /**
+   * False when `xml` is no XML document. Rejects when the set is invalid or cannot be stored. The old set then stays.
+   */
   protected async readAndStore(xml: string, onStatus?: OnStatus, beforeStore?: () => void): Promise<boolean> {
     onStatus?.(InstructionsetUploadStatus.parsing);
     const storedInfo = await this.db.getCurrentVersion();
@@ -88,7 +90,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     return true;
   }
 
-  /** This is a function of its own, so that the document can leave the memory before the storing begins. */
+  /** A function of its own, so that the memory of the document can be freed before the set is stored. */
   private readDocument(xml: string, storedInfo: InstructionSetInfo): boolean {
     const root = this.convertDataToXmlDocument(xml);
     if (!root) {
@@ -136,7 +138,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
           break;
       }
     }
-    // This waits until all entries are read: an entry can come twice, and the later one counts.
+    // After all entries have been read: an entry can occur twice, and the later one counts.
     const collector = new ChoiceDetailCollector(this.choiceDetailList);
     for (const entry of this.entries.values()) entry.accept(collector);
   }
@@ -167,7 +169,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     }
   }
 
-  /** Text ids rise within a language; one that does not is a duplicate. */
+  /** Text ids rise within a language. A text with a lower or equal id is a duplicate and left out. */
   private parseTexts(language: XmlElement, languageId: number): void {
     const versionId = this.versionOfSection();
     let lastId = 0;
@@ -191,7 +193,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     let isPauseTripFound = false;
     for (const element of new NodeIterator(section)) {
       const values = this.parseActionValues(element);
-      // The driver could not tell what it is.
+      // Without a text the driver could not recognise the action.
       if (!values.textId && !values.fixedActionId) {
         this.logError(`action ${values.id} has no text - LEFT OUT!`);
         continue;
@@ -331,7 +333,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     switch (tagOf(element)) {
       case tags.XML_QUESTIONPATH_TYPE_DOVRA:
         return QuestionPathType.DovraQuestionPath;
-      // The back office's names are a generation older than ours.
+      // The names of the back office are one generation behind ours.
       case tags.XML_QUESTIONPATH_TYPE_PLYX:
         return QuestionPathType.PlyxLandingPage;
       case tags.XML_QUESTIONPATH_TYPE_KR_PLYX:
@@ -412,7 +414,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     await this.step('storing choice details', () =>
       store.storeChoiceDetails(this.choiceDetailList, versionId),
     );
-    // Of two paths of one kind with the same id, the later one counts.
+    // When two paths of the same kind have the same id, the later one counts.
     const paths = new Map(this.questionPaths.map((path) => [`${path.type} ${path.id}`, path]));
     await this.step('storing question paths', () => store.storeQuestionPaths([...paths.values()]));
     await this.step('storing doctypes atwork', () => store.storeDocTypesAtWork(this.docTypesAtWorkList));
@@ -424,7 +426,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     this.logInfo(`end ${name.replace(/\.$/, '')}`);
   }
 
-  /** Fills in what an action can know only when the question paths have been read. */
+  /** Adds the properties of actions that depend on the question paths. */
   private fillInActionProperties(): void {
     const actions = new Map(this.actionList.map((action) => [action.questionPathId, action]));
     for (const path of this.plyxQuestionPaths.values()) {
@@ -435,7 +437,7 @@ export abstract class InstructionSetReader extends XmlParserBase {
     for (const action of this.actionList) action.planningEntryCount = this.isAnLTCPresentingQP(action);
   }
 
-  /** The entry that opens a landing page, when its path begins with one that leads on. */
+  /** The entry that opens a landing page: the first of the path, if it has a path to go on with. */
   private stcEntryOfValidPlyxQP(path: QuestionPathReferences): ShowTableContentsEntry | undefined {
     const [first] = path.references;
     if (first?.type !== InstructionType.STC) return undefined;
@@ -443,14 +445,14 @@ export abstract class InstructionSetReader extends XmlParserBase {
     return entry instanceof ShowTableContentsEntry && (entry.onSelect?.id ?? 0) > 0 ? entry : undefined;
   }
 
-  /** How many entries of the action's path load or show planning items. */
+  /** The number of entries in the action's path that load or show planning items. */
   private isAnLTCPresentingQP(action: Action): number {
     const references = this.dovraQuestionPaths.get(action.questionPathId)?.references ?? [];
     return references.filter(({ type }) => type === InstructionType.LTC || type === InstructionType.STC)
       .length;
   }
 
-  /** The version that the objects of the section being read carry; the first generation has none. */
+  /** The version of the instruction set, as its rows on the fleet platform have it. The older platform has none. */
   protected versionOfSection(): number | undefined {
     return undefined;
   }

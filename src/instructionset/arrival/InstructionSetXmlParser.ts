@@ -5,14 +5,14 @@ import { InstructionsetUploadStatus } from './instructionsetSender';
 
 export const instructionSetFolder = `${documentsFolder}/is`;
 
-/** Where a received instruction set lies until it is stored. */
+/** The file in which a received instruction set is kept until it is stored in the database. */
 export const instructionSetFile = (fileName: string): string => `${instructionSetFolder}/${fileName}`;
 
-/** Reads the customer's instruction set, with all of his actions, and stores it in the place of the old one. */
+/** Reads the company's instruction set and stores it in place of the old one. */
 export class InstructionSetXmlParser extends InstructionSetReader {
   filename = '';
 
-  /** Nothing when the file cannot be read or its set cannot be stored. Deletes the file when it is stored. */
+  /** Gives nothing when the set cannot be read or stored. Deletes the file once the set is stored. */
   async parseIsFromFile(
     fileName: string,
     onStatus?: OnStatus,
@@ -38,7 +38,7 @@ export class InstructionSetXmlParser extends InstructionSetReader {
     }
   }
 
-  /** False when the text is no document; rejects when it cannot be understood or stored. */
+  /** False when `xml` is not an XML document. Rejects when the set is invalid or cannot be stored. */
   parseIsFromString(xml: string, onStatus?: OnStatus, beforeStore?: () => void): Promise<boolean> {
     return this.readAndStore(xml, onStatus, beforeStore);
   }

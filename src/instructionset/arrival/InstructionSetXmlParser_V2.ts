@@ -1,11 +1,11 @@
 import { type Action, Action_V2 } from 'questionpath';
 import { type ActionValues, InstructionSetReader, type OnStatus } from './InstructionSetReader';
 
-/** Reads the instruction set of one workflow and stores it beside those of the others. */
+/** Reads the instruction set of one workflow and stores it beside those of other workflows. */
 export class InstructionSetXmlParser_V2 extends InstructionSetReader {
   /**
-   * False when the text is no document; rejects when it cannot be understood or stored. `questionPathIdRef` is the
-   * question path of the workflow.
+   * False when `xml` is not an XML document. Rejects when the set is invalid or cannot be stored. `questionPathIdRef`
+   * is the question path of the workflow.
    */
   parseIsFromString(
     xml: string,

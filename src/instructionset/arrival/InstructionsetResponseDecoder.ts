@@ -4,7 +4,7 @@ import { inflateBase64 } from '@/platform/files/compression';
 
 /** Unpacks an instruction set as the backend sends it: a zlib stream in base64. */
 export const InstructionsetResponseDecoder = {
-  /** Nothing for an empty text; rejects when the text is damaged. `id` is for the log. */
+  /** Gives nothing for an empty text. Rejects when the text is damaged. `id` is only logged. */
   async decodeIs(id: string | number | undefined, text: string | undefined): Promise<string | undefined> {
     if (!text) return undefined;
     const decoded = inflateBase64(text);

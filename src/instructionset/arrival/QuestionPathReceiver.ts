@@ -13,19 +13,19 @@ import { instructionSetArrival } from './instructionSetArrival';
 import { instructionsetMessageTypes } from './instructionsetSender';
 
 interface InstructionsetAnswer {
-  /** The version in use from now on. */
+  /** The version that is valid from now on. */
   id: number;
   /** Absent when the stored set is current. */
   instructionset?: string;
 }
 
-/** Takes the instruction sets that the backend sends. */
+/** Receives the instruction sets that the backend sends. */
 export class QuestionPathReceiver extends BaseReceiver {
   getMessageTypes(): readonly string[] {
     return [instructionsetMessageTypes.getInstructionSet];
   }
 
-  /** The driver has another vehicle by now, whose set may be there already. */
+  /** The driver has another vehicle now, and its instruction set may have arrived already. */
   override parseLate(): void {}
 
   override async parseSuccess(messageType: string, response: HttpResponse): Promise<void> {
@@ -50,7 +50,8 @@ export class QuestionPathReceiver extends BaseReceiver {
     super.parseError(messageType, response, extraInfo);
     if (messageType !== instructionsetMessageTypes.getInstructionSet) return;
     if (staysInQueue(response.statusCode)) {
-      // The vehicle is linked all the same. A busy backend is asked again; a gateway without its backend has been.
+      // The vehicle is linked all the same. After a gateway error the request has been repeated already, and the driver
+      // begins with the stored set. After other statuses `requestIs` repeats it.
       if (retryOnErrors.includes(response.statusCode)) void store.dispatch(duties().loadActions());
       return;
     }

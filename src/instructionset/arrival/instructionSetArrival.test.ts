@@ -65,7 +65,7 @@ afterEach(() => Promise.all([...Object.values(questionPathFiles), 'bffQueue.db']
 
 const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
 const shown = () => actions.filter(({ type }) => type === 'actions shown').length;
-/** What the state was told. Reports of the connection are left out. */
+/** The states and events that the store has received, without those of the connection. */
 const told = () =>
   actions
     .filter(({ type }) => /^QP_|^SET_LINK|shown$/.test(type))
@@ -149,21 +149,21 @@ describe('the instruction set of the linked vehicle', () => {
     { answer: 'a refusal', status: 400, body: { message: 'No', errors: [] } },
   ])('changes nothing when it answers with $answer after the driver took another', async (answer) => {
     services.switches.answerWith({ path: '/v1/instructionsets', ...answer });
-    // The app asks for the token when the request has been written already.
+    // The token callback runs after the request was built, so the driver changes his vehicle while it is under way.
     BFFClient.setTokenCallBack(async () => {
       setSlices(app, { auth: { vehicle: { id: 13 } } });
       return 'token';
     });
     await app.dispatch(instructionSetArrival.requestIs());
     expect(requests()).toEqual(['GET /v1/instructionsets/0?vehicleId=12']);
-    // Anything that was taken in would be stored before this set.
+    // Sets are stored in their order: an earlier one would show up here first.
     await app.dispatch(instructionSetArrival.decodeIs(9, undefined));
     expect(told()).toEqual(['actions shown']);
   });
 });
 
 describe('a damaged instruction set', () => {
-  // Stored and not compressed, so that the changed letter unpacks as another one.
+  // Without compression, so that the changed letter is unpacked as another letter.
   const stored = deflateSync(driverDay(), { level: 0 }).toString('latin1');
   const withFlippedBit = btoa(stored.replace('Refuelling', 'Refuellinf'));
 

@@ -26,14 +26,15 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, .
 const setDbLoadingState = (state: questionPathLoadingStates) =>
   questionPathAction('setDbLoadingState', { state });
 
-/** Sets are taken in one after the other: they share the file and the database. */
+/** Sets are handled one after the other, because they share a file and the database. */
 let arrivals: Promise<unknown> = Promise.resolve();
 
-/** How an instruction set gets from the backend into the app. */
+/** Fetches, stores and shows the instruction set of the backend. */
 export const instructionSetArrival = {
   /**
-   * Asks for an instruction set newer than the stored one; `force` asks for the whole set in any case. A busy backend is
-   * asked again before the driver begins his shift with the stored one: he keeps that until his next vehicle.
+   * Asks for an instruction set that is newer than the stored one. `force` asks for the whole set in any case. A busy
+   * backend is asked again before the driver begins his shift. If he has to begin it with the stored set, he keeps that
+   * until his next vehicle.
    */
   requestIs:
     (force = false): AppThunk<Promise<void>> =>
@@ -51,7 +52,7 @@ export const instructionSetArrival = {
       await dispatch(duties().loadActions());
     },
 
-  /** Takes an instruction set as the backend sends it, and tells the backend what became of it. */
+  /** Stores an instruction set in the form in which the backend sends it, and reports the result to the backend. */
   decodeIs:
     (id: string | number, text: string | undefined): AppThunk<Promise<void>> =>
     (dispatch) => {
@@ -95,7 +96,7 @@ export const instructionSetArrival = {
       const isLinked = Boolean(getState().auth.vehicle?.id);
       if (!isLinked) logInfo('QuestionPathActions | parseIs() aborted. Reason: User already logged out.');
       if (!isStored || !isLinked) dispatch(setDbLoadingState(questionPathLoadingStates.loadingFailed));
-      // The old set is still whole, but its actions went when the state was cleared for the new one.
+      // The old set is still complete, but its actions were removed from the state to make room for the new ones.
       if (isLinked && (isStored || isCleared)) await dispatch(loadActions());
     },
 };
@@ -115,7 +116,7 @@ function takeIn(id: string | number, text: string | undefined): AppThunk<Promise
     }
     const { loadingState, loadISManually } = getState().questionPath;
     if (loadingState === questionPathLoadingStates.actionsReady && !loadISManually) {
-      // It would end his workflow and begin the shift anew. The next link asks for it again.
+      // A new set would end the driver's workflow and begin the shift anew. It is asked for again at the next link.
       logInfo(`QuestionPathActions | decodeIs(id: ${id}) put off. Reason: The driver is at work.`);
       return;
     }

@@ -5,7 +5,7 @@ import { type HttpResponse, httpActions } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 
-/** How far the arrival of an instruction set came. */
+/** The steps of storing an instruction set. */
 export enum InstructionsetUploadStatus {
   waitingForUpdate = 0,
   updateDone = 1,
@@ -21,18 +21,18 @@ export const instructionsetMessageTypes = {
   getInstructionSetReply: 'GET_INSTRUCTIONSET_REPLY',
 } as const;
 
-/** Long enough for some megabytes over a weak line in a remote valley. */
+/** Milliseconds. Enough for some megabytes over a weak connection. */
 const downloadLimit = 5 * 60 * 1000;
 
 type Id = string | number;
 
-/** What a request was for. Its receiver gets it together with the answer. */
+/** Handed to the receiver together with the answer. */
 export interface InstructionsetContext {
   version: number | undefined;
   vehicleId: Id;
 }
 
-/** When the arrival got no further than a step, the backend gets the word for what went wrong there. */
+/** The result that is reported to the backend, by the last step that was reached. */
 const statusWords: Readonly<Record<InstructionsetUploadStatus, string>> = {
   [InstructionsetUploadStatus.waitingForUpdate]: 'WaitingForUpdate',
   [InstructionsetUploadStatus.updateDone]: 'UpdateDone',
@@ -42,7 +42,7 @@ const statusWords: Readonly<Record<InstructionsetUploadStatus, string>> = {
   [InstructionsetUploadStatus.parsing]: 'ParsingError',
 };
 
-/** Asks for an instruction set newer than `version`. Its receiver gets the answer too. */
+/** Asks for an instruction set newer than `version`. The answer also goes to `QuestionPathReceiver`. */
 export async function sendInstructionsetRequest(
   version: number | undefined,
   vehicleId: Id | undefined,
@@ -73,7 +73,7 @@ export async function sendInstructionsetRequest(
   }
 }
 
-/** Tells the backend what became of the instruction set that it sent. */
+/** Reports to the backend whether the instruction set could be stored. */
 export async function sendInstructionsetReply(
   version: Id | undefined,
   status: InstructionsetUploadStatus,
@@ -101,7 +101,7 @@ export async function sendInstructionsetReply(
       ),
     );
   } catch (error) {
-    // Without network it waits in the queue.
+    // Without network the report waits in the queue.
     logger.error(
       LogFeatures.COMMUNICATION,
       'sendInstructionsetReply | error when trying to send message',

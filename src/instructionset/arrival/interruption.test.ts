@@ -27,7 +27,7 @@ afterAll(async () => {
   await Promise.all(Object.values(questionPathFiles).map(deleteDatabase));
 });
 
-/** Everything that the database holds. */
+/** All rows of the database. */
 async function contentOf(store: QuestionPathDAL): Promise<string> {
   const tables = getArrayForRows(
     await store.db.executeQuery("SELECT name FROM sqlite_master WHERE type = 'table'"),

@@ -1,9 +1,9 @@
 import { type Entry, type EntryVisitor, IdleEntryVisitor } from 'questionpath';
 
-/** The kinds of entries, as the operations of a visitor name them. */
+/** The kinds of entries by the names of their visits. */
 export type EntryKind = keyof EntryVisitor extends `visit${infer Kind}` ? Kind : never;
 
-/** Treats every kind of entry alike; the base of visitors with few exceptions. */
+/** Handles all kinds of entries in `visitEntry`. A subclass overrides the visits of the exceptions. */
 export abstract class AlikeEntryVisitor extends IdleEntryVisitor {
   abstract visitEntry(entry: Entry, kind: EntryKind): void;
 }

@@ -3,7 +3,7 @@ import type { SqlParameter } from '@/platform/storage/sql';
 import { EntryFlagsVisitor, type ShowOnPlanningFlags } from './EntryFlagsVisitor';
 import { RowHelper } from './RowHelper';
 
-/** The places of the values in a row of `IS_Entry`. The stored row ends with `ProductAltTextId`. */
+/** The positions of the values in a row of `IS_Entry`. The stored row has one more, `ProductAltTextId`. */
 export enum Column {
   EntryId = 0,
   InstructionType = 1,

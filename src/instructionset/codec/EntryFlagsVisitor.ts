@@ -13,13 +13,13 @@ const hasAutoSelect = (entry: Entry): entry is Entry & AutoSelectFlag => 'autoSe
 export const hasShowOnPlanning = (entry: Entry): entry is Entry & ShowOnPlanningFlags =>
   'showOnTrip' in entry;
 
-/** Finds the flags that an entry has in its row; writing and reading them build on it. */
+/** Calls a visit for each group of flags that the row of an entry has. The base of writing and reading them. */
 export abstract class EntryFlagsVisitor extends AlikeEntryVisitor {
   protected abstract visitAutoSelect(entry: AutoSelectFlag): void;
 
   protected abstract visitShowOnPlanning(entry: ShowOnPlanningFlags): void;
 
-  /** Has all six flags. */
+  /** For an entry with all six flags. */
   protected abstract visitInputEntry(entry: InputEntry): void;
 
   override visitEntry(entry: Entry): void {

@@ -11,8 +11,8 @@ import { EntryPropertyType as Code } from './EntryPropertyType';
 import { fieldsOf } from './entryFields';
 
 /**
- * Fills the visited entry from its rows of `IS_EntryDetail`, given as values by property code. What
- * `EntryPropertyValueCollector` writes, this reads back; a missing row gives the property's default.
+ * Fills the visited entry from its rows of `IS_EntryDetail`, given as values by property code. The counterpart of
+ * `EntryPropertyValueCollector`. For a missing row the property gets its default.
  */
 export class EntryPropertyPopulator extends AlikeEntryVisitor {
   constructor(private readonly properties?: ReadonlyMap<number, string>) {
@@ -31,7 +31,7 @@ export class EntryPropertyPopulator extends AlikeEntryVisitor {
     return this.properties?.get(code) ?? fallback;
   }
 
-  /** Only the value of a set-number entry can have a fraction. */
+  /** Only `NUMERIC_VALUE` can have decimals. */
   getNumber(code: Code, fallback = 0): number {
     const text = this.getString(code);
     if (!text) return fallback;

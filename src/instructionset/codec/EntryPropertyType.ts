@@ -1,6 +1,6 @@
 /**
- * What a property row of a stored entry holds. The numbers are in every driver's database and must keep their
- * meaning. `VIEW` and `PLANNING_PARENT_LEVEL` share a number, as no kind of entry has both.
+ * The properties of stored entries. The numbers are in every driver's database and must keep their meaning. `VIEW` and
+ * `PLANNING_PARENT_LEVEL` share a number, because no kind of entry has both.
  */
 export enum EntryPropertyType {
   CAN_BE_NEGATIVE = 0,

@@ -2,7 +2,7 @@ import type { Entry } from 'questionpath';
 import type { EntryPropertyType } from './EntryPropertyType';
 import { EntryPropertyValueCollector } from './EntryPropertyValueCollector';
 
-/** Does the same as `EntryPropertyValueCollector`, with rows that begin with the version of the instruction set. */
+/** `EntryPropertyValueCollector` with the version of the instruction set at the start of each row. */
 export class EntryPropertyValueCollector_V2 extends EntryPropertyValueCollector {
   constructor(public readonly versionId: number) {
     super();

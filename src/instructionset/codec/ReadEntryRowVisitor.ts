@@ -2,7 +2,7 @@ import type { InputEntry } from 'questionpath';
 import type { SqlRow } from '@/platform/storage/sql';
 import { EntryFlagsVisitor, type ShowOnPlanningFlags } from './EntryFlagsVisitor';
 
-/** Gives the visited entry the flags of its row of `IS_Entry`, in the database of either generation. */
+/** Sets the flags of the visited entry from its row of `IS_Entry`, for both platforms. */
 export class ReadEntryRowVisitor extends EntryFlagsVisitor {
   constructor(private readonly row: SqlRow) {
     super();

@@ -1,4 +1,4 @@
-/** Flags and numbers as the instruction-set database keeps them. */
+/** Converts the flags and numbers of the instruction-set database. */
 export class RowHelper {
   static fromBoolean(flag: boolean | undefined): 0 | 1 {
     return flag ? 1 : 0;
@@ -8,7 +8,7 @@ export class RowHelper {
     return RowHelper.toNumber(stored) === 1;
   }
 
-  /** An empty column gives no number: 0 would name the first buffer, text or option. */
+  /** NaN for an empty column: 0 would stand for the first buffer, text or option. */
   static toNumber(stored: unknown): number {
     if (typeof stored === 'number') return stored;
     return typeof stored === 'string' ? Number.parseFloat(stored) : Number.NaN;

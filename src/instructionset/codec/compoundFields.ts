@@ -24,7 +24,7 @@ const { getInteger, getString, nameEquals } = XmlParserBase;
 const { getMessageParts, getTextParts, parseBufferReference, parseInstructionReference } =
   InstructionSetXmlParserHelper;
 
-/* Fields that are more than one value, or that have a form of their own. */
+/* Fields with several values, or with a format that no other field has. */
 
 export const mask: Field<Mask | undefined> = {
   tag: tags.XML_MASK,
@@ -37,7 +37,7 @@ function parseMask(element: XmlElement): Mask {
   const read = new Mask(-1, undefined);
   for (const child of new NodeIterator(element)) {
     if (nameEquals(child, tags.XML_TEXTID)) read.textId = getInteger(child, read.textId);
-    // The back office breaks long expressions over several lines.
+    // The back office breaks long expressions into several lines.
     else if (nameEquals(child, tags.XML_REGEX)) read.regex = getString(child).replace(/[\n\r\t]/g, '');
   }
   return read;
@@ -88,7 +88,7 @@ export const nextAction: Field<NextQuestionPathAction | undefined> = {
     rows.insertNumber(entry, Code.NEXT_QP_ACTION_ID, value.actionId);
     rows.insertNumber(entry, Code.NEXT_QP_ACTION_TYPE, value.actionType);
   },
-  /** An entry without a next action comes back with the action 0 of type 0. */
+  /** An entry without a next action gets the action 0 of type 0. */
   read: (properties) =>
     new NextQuestionPathAction(
       properties.getNumber(Code.NEXT_QP_ACTION_ID),
@@ -96,7 +96,7 @@ export const nextAction: Field<NextQuestionPathAction | undefined> = {
     ),
 };
 
-/** The database does not keep them. */
+/** Not stored in the database. */
 export const viewData: Field<ModuleViewData[]> = {
   tag: tags.XML_VIEW_PROPERTY,
   parse(element, before) {
@@ -130,7 +130,7 @@ export const searchArguments: Field<SearchArgument[] | undefined> = {
   read: (properties) => properties.getSearchArguments(),
 };
 
-/** The ids of the entries that load what the driver can select. */
+/** The ids of the entries that load the items to select from. */
 export const loadTableContentReferences: Field<number[] | undefined> = {
   tag: tags.XML_LTC_REF,
   parse(element, before = []) {
@@ -170,7 +170,7 @@ export const stcOther: Field<StcOther | undefined> = {
   },
 };
 
-/** `FinishedBuilding` reads the parts when all are there, as they can come in any order. */
+/** `FinishedBuilding` reads the parts after all other elements, because they can come in any order. */
 export const textParts = (tag: string, code: Code): Field<TextPart[]> => ({
   insert: (rows, entry, parts) =>
     rows.insertString(entry, code, parts.map((part) => rows.serializeTextPart(tag, part)).join('')),

@@ -27,7 +27,7 @@ import {
   unused,
 } from './fieldFormats';
 
-/** An entry's row in `IS_Entry` has these already, and the options of a choice have a table of their own. */
+/** Fields that `IS_Entry` or the table of options has columns for. */
 type KeptElsewhere =
   Exclude<keyof Entry, 'reportTypeInstruction'> | keyof ShowOnPlanningFlags | 'choiceDetails';
 
@@ -39,7 +39,7 @@ type FieldsOf<Kind> = {
   >;
 };
 
-/* What several kinds have. */
+/* Fields of several kinds. */
 
 const sourceBuffer = buffer(tags.XML_SOURCE_BUFFER, Code.SOURCE_1_BUFFER_INDEX, Code.SOURCE_1_BUFFER_TYPE);
 const destinationBuffer = buffer(
@@ -69,7 +69,7 @@ const instructionReference = reference(
   Code.INSTRUCTION_REFERENCE_ID,
 );
 
-/** Only input entries find theirs in the instruction set. */
+/** Only input entries have this field in the instruction set. */
 const entry = { reportTypeInstruction: number(undefined, Code.REPORT_TYPE_INSTRUCTION) };
 const input = {
   reportTypeInstruction: number(tags.XML_REPORTTYPE_INSTRUCTION, Code.REPORT_TYPE_INSTRUCTION),
@@ -98,10 +98,9 @@ const plannedWork = {
 };
 
 /**
- * What each kind of entry has: its fields, each with its element in the instruction set and its codes in the
- * database. `EntryBuilder` reads the elements by this table, `EntryPropertyValueCollector` writes the rows in the order
- * of its lines, and `EntryPropertyPopulator` reads them back. An entry with a field that is missing here does not
- * compile.
+ * The fields of each kind of entry, each with its element in the instruction set and its codes in the database.
+ * `EntryBuilder` reads the elements by this table, `EntryPropertyValueCollector` writes the rows in the order of its
+ * lines, and `EntryPropertyPopulator` reads them back. A missing field is a type error.
  */
 const entryFields: {
   readonly [Kind in EntryKind]: FieldsOf<Parameters<EntryVisitor[`visit${Kind}`]>[0]>;
@@ -170,7 +169,7 @@ const entryFields: {
   },
   SetStringEntry: {
     ...entry,
-    // `FinishedBuilding` takes it from the text of the entry itself.
+    // `FinishedBuilding` sets it from the text of the entry.
     stringTextId: number(undefined, Code.TEXT_ID),
     destinationBufferIndex,
     startIndex: number(tags.XML_START_INDEX, Code.START_INDEX),
@@ -352,7 +351,7 @@ const entryFields: {
 
 type NamedField = readonly [name: keyof Entry, field: Field<unknown>];
 
-/** The fields of each kind as a list, for those who treat all kinds alike. */
+/** The fields of each kind as a list, for code that treats all kinds alike. */
 export const fieldsOf = Object.fromEntries(
   Object.entries(entryFields).map(([kind, fields]) => [kind, Object.entries(fields)]),
 ) as unknown as Readonly<Record<EntryKind, readonly NamedField[]>>;

@@ -46,7 +46,7 @@ const part = (name: string) =>
     element('NewLineAfter', true),
   );
 
-/** The properties of an entry in the instruction set, its flags as stored, and its other properties as stored. */
+/** The properties of an entry in the instruction set, then its stored flags, then its other stored properties. */
 const kinds: [keyof typeof InstructionType, string, string, string][] = [
   [
     'AlphaNumeric',

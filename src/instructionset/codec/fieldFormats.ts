@@ -10,11 +10,11 @@ import type { EntryPropertyValueCollector } from './EntryPropertyValueCollector'
 const { getBoolean, getDouble, getInteger, getString } = XmlParserBase;
 const { parseBufferReference, parseInstructionReference } = InstructionSetXmlParserHelper;
 
-/** How a field of an entry comes from the instruction set, into the database and back. */
+/** How a field of an entry is read from the instruction set, written to the database and read from there. */
 export interface Field<Value> {
-  /** Its element in the instruction set, if it has one of its own. */
+  /** The element of the field in the instruction set, if it has one of its own. */
   readonly tag?: InstructionSetXmlTag;
-  /** `before` is what the field holds so far: an element can occur more than once. */
+  /** `before` is the value so far, because an element can occur more than once. */
   parse?(element: XmlElement, before: Value): Value;
   insert?(rows: EntryPropertyValueCollector, entry: Entry, value: Value): void;
   read?(properties: EntryPropertyPopulator): Value;
@@ -22,7 +22,7 @@ export interface Field<Value> {
 
 type Tag = InstructionSetXmlTag;
 
-/** `absent` is the number of an entry that has no row for it. */
+/** `absent` is the value when the entry has no row for the field. */
 export const number = (tag: Tag | undefined, code: Code, absent = 0): Field<number> => ({
   tag,
   parse: (element, before) => getInteger(element, before),
@@ -35,7 +35,7 @@ export const realNumber = (tag: Tag, code: Code): Field<number> => ({
   parse: (element, before) => getDouble(element, before),
 });
 
-/** A number that has no row while it is `Undefined`. */
+/** A planning level. `Undefined` has no row. */
 export const level = (tag: Tag, code: Code): Field<number> => ({
   ...number(tag, code),
   insert: (rows, entry, value) => rows.insertPlanningLevelType(entry, code, value),
@@ -76,5 +76,5 @@ export const reference = (
   read: (properties) => properties.getInstructionReference(typeCode, idCode),
 });
 
-/** The entry has the field from its base class, and its kind makes no use of it. */
+/** For a field of the base class that this kind of entry does not use. */
 export const unused: Field<never> = {};

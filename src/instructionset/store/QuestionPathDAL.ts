@@ -40,18 +40,18 @@ export class QuestionPathDAL {
   protected readonly insertActionText: string = 'insertAction with id: ';
   protected readonly detailColumns: readonly string[] = ['EntryId', 'PropertyType', 'PropertyValue'];
   i18nLanguage?: string;
-  /** Counts the loads of texts, so that only the one asked for last reaches the cache. */
+  /** Counts the loads of texts. Only the result of the last one goes into the cache. */
   private textLoads = 0;
 
   constructor(
     public db: QuestionPathDbHelper,
-    /** Inside a transaction the text cache is left alone: the transaction may be undone, and its texts with it. */
+    /** In a transaction the text cache is not changed, because the transaction may be rolled back. */
     protected readonly isInTransaction = false,
   ) {}
 
   /**
-   * Keeps everything that `work` stores through the store it is handed, or nothing of it when `work` rejects. The
-   * texts are loaded afterwards. `work` must not use another store of this database: it would wait for ever.
+   * Runs `work` in a transaction: everything that it stores through its argument is kept, or nothing when it rejects.
+   * The texts are loaded afterwards. `work` must not use another store of this database, or it never ends.
    */
   async inTransaction<Result>(work: (store: this) => Promise<Result>): Promise<Result> {
     const Store = this.constructor as new (db: QuestionPathDbHelper, isInTransaction: boolean) => this;
@@ -73,7 +73,7 @@ export class QuestionPathDAL {
     else await this.loadTexts(language, false);
   }
 
-  /** `isNewSet`: the cache may hold the texts of another set, which would be worse than texts in another language. */
+  /** With `isNewSet` texts are loaded even in another language, because the cache has those of the old set. */
   protected async loadTexts(language: string, isNewSet: boolean): Promise<void> {
     this.logInfo('updateTexts()');
     this.i18nLanguage = language;
@@ -105,7 +105,7 @@ export class QuestionPathDAL {
     TextCache.loadData(languageId, texts, englishTexts);
   }
 
-  /** The id of the language, or that of English when there are no texts in it. */
+  /** The id of the language, or that of English when the set has no texts in the language. */
   protected chooseLanguage(
     language: string | undefined,
     languages: readonly number[],
@@ -176,7 +176,7 @@ export class QuestionPathDAL {
     return getArrayForRows(result).map(actionFromRow);
   }
 
-  /** The activities or registrations that the menus offer. */
+  /** The activities or registrations in the menus. */
   async getUnplannedActions(actionType: ActionType): Promise<Action[]> {
     const sql =
       'SELECT * FROM IS_Action WHERE DisableInfo < 3 AND LinkedPlyxRegistration = 0 AND InstructionType = ?';
@@ -188,7 +188,7 @@ export class QuestionPathDAL {
     return this.getActionsFromDbResult(await this.db.executeQuery(sql, [placeActionId]));
   }
 
-  /** The ids of the actions that may replace a planned one. */
+  /** The ids of the actions that can replace the planned one. */
   async getAlternateActivitiesList(idType?: ActionIdType, plannedActionId?: number): Promise<number[]> {
     if (idType === undefined || !plannedActionId) return [];
     const sql = 'SELECT ActionId FROM IS_AlternativePlannedLink WHERE PlyxPlaceActionID = ?';
@@ -253,7 +253,8 @@ export class QuestionPathDAL {
     if (!actionId) return 0;
     const action = await this.readAction('LinkedPlyxRegistration', ActionIdType.ACTION, actionId);
     const questionPathId = Number(action?.LinkedPlyxRegistration ?? 0);
-    // Most actions have no such registration. The 0 that says so is also the path of every action without one.
+    // Most actions have no such registration, and 0 here. That is also the `QuestionPathId` of every action without a
+    // path.
     const sql = 'SELECT ActionId FROM IS_Action WHERE QuestionPathId = ?';
     const registration = questionPathId ? await this.readFirst(sql, [questionPathId]) : undefined;
     const registrationId = Number(registration?.ActionId ?? 0);
@@ -301,7 +302,7 @@ export class QuestionPathDAL {
     return this.buildQuestionPaths(await this.readReferences(ids, type), type);
   }
 
-  /** An entry of a kind that is not stored leaves an empty place in its path. */
+  /** An entry whose kind is not stored leaves an empty place in its path. */
   protected async buildQuestionPaths(
     references: readonly SqlRow[],
     type: QuestionPathType,
@@ -353,7 +354,7 @@ export class QuestionPathDAL {
     return entries;
   }
 
-  /** Gives the choices among the entries their stored options. */
+  /** Adds the stored options to the choices among the entries. */
   async getChoiceDetailsByEntryIds(entries: ReadonlyMap<number, Entry>, versionId?: number): Promise<void> {
     const choices = [...entries.values()].filter((entry) => entry instanceof ChoiceBase);
     if (choices.length === 0) return;
@@ -412,7 +413,7 @@ export class QuestionPathDAL {
   // Writing a new instruction set
 
   async prepareNewVersion(info: InstructionSetInfo): Promise<void> {
-    // Rows that cannot be deleted would mix with those of the new set.
+    // Rejects when rows cannot be deleted: they would mix with those of the new set.
     await Promise.all(await this.db.deleteDBContents());
     await this.db.insertRows(
       'IS_Info',

@@ -44,7 +44,7 @@ function enterWorkflow(workflowId: string, versionId: number): void {
   });
 }
 
-/** The set of a workflow: path `workflowPath` asks the entries, whose text ids are the version. */
+/** Stores the set of a workflow. The path `workflowPath` has the entries, and their text ids are the version. */
 async function storeSet(version: number, workflowPath: number, entryIds: number[]): Promise<void> {
   const entries = entryIds.map((id) => Object.assign(new Choice(id, false), { textId: version }));
   const references = entryIds.map((id, index) => new InstructionReference(InstructionType.Choice, id, index));

@@ -6,7 +6,7 @@ import type { SqlParameter, SqlResultSet, SqlTransaction } from '@/platform/stor
 import { questionPathFiles } from './questionPathFiles';
 import { questionPathSchema, questionPathSchema_V2 } from './questionPathSchema';
 
-/** The database of the instruction set. Before `initDb` and after a failed one every call fails. */
+/** The database of the instruction set. All calls fail before `initDb`, and after it has failed. */
 export class QuestionPathDbHelper {
   dbHelper?: DbHelper;
 
@@ -14,7 +14,7 @@ export class QuestionPathDbHelper {
     this.dbHelper = dbHelper;
   }
 
-  /** Resolves with nothing when the file cannot be opened. */
+  /** Resolves to undefined when the file cannot be opened. */
   async initDb(fileName: string = questionPathFiles.v1): Promise<DbHelper | undefined> {
     logger.info(LogFeatures.QUESTIONPATH, 'QuestionPathDbHelper | initDb() | dB name: ', fileName);
     const schema = fileName === questionPathFiles.v1 ? questionPathSchema : questionPathSchema_V2;
@@ -49,7 +49,7 @@ export class QuestionPathDbHelper {
     this.open().executeTransaction(work, onSuccess, onError);
   }
 
-  /** Keeps everything that `work` does through the helper it is handed, or nothing of it when `work` rejects. */
+  /** Runs `work` in a transaction: everything that it does with its argument is kept, or nothing when it rejects. */
   async inTransaction<Result>(work: (helper: QuestionPathDbHelper) => Promise<Result>): Promise<Result> {
     return this.open().inTransaction((dbHelper) => work(new QuestionPathDbHelper(dbHelper)));
   }

@@ -16,12 +16,12 @@ let holder = getInstanceStore<QuestionPathDAL>();
 let openGeneration: Generation | undefined;
 let hasSignedOut = false;
 
-// Within a session the generation stays as it was when the file was opened.
+// The platform of the store can only change after a sign-out.
 store.subscribe(() => {
   if (!store.getState().auth.selectedAppVersion) hasSignedOut = true;
 });
 
-/** The store of the instruction set, opened by whoever asks first. Nothing while no generation is chosen. */
+/** The store of the instruction set, which the first call opens. Undefined until the driver's platform is known. */
 export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
   const generation = store.getState().auth.selectedAppVersion;
   logger.debug(LogFeatures.QUESTIONPATH, 'questionPathActions | getDBHelper | selectedAppVersion');
@@ -33,7 +33,7 @@ export async function getDbHelper(): Promise<QuestionPathDAL | undefined> {
     return undefined;
   }
   if (openGeneration && hasSignedOut && generation !== openGeneration) {
-    // The next driver works with the other generation. Whoever still holds the old store must let it go.
+    // The next driver is on the other platform. Question paths hold the old store and are restarted.
     holder = getInstanceStore();
     openGeneration = undefined;
     duties().stopQuestionPaths();
@@ -51,12 +51,13 @@ async function openStore(generation: Generation): Promise<QuestionPathDAL> {
   const isOpen = await db.initDb(questionPathFiles[generation]);
   const opened = platformOf(generation) === 'fleet' ? new QuestionPathDAL_V2(db) : new QuestionPathDAL(db);
   await opened.init();
-  // Those who wait get a store that fails at every call, and the next one tries to open the file again.
+  // This caller and those that wait with him get a store whose calls all fail. The next caller tries to open the file
+  // again.
   if (!isOpen && holder === own) holder = getInstanceStore();
   return opened;
 }
 
-/** Puts a store in the place of the one that would be opened, or, without one, forgets the open store. */
+/** Replaces the store. Without a replacement, the next call opens the file again. */
 export function __setDbHelper(replacement?: QuestionPathDAL): void {
   holder = getInstanceStore();
   holder.current = replacement;

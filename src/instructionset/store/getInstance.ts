@@ -3,10 +3,10 @@ interface Waiting<Instance> {
   reject(error: unknown): void;
 }
 
-/** Holds one object that takes time to make, for everybody who asks for it. */
+/** Holds an object that takes time to create, for all its callers. */
 export interface InstanceStore<Instance> {
   current?: Instance;
-  /** How many asked since the making began. */
+  /** The number of callers since the creation began. */
   count: number;
   resolveHandlers: Waiting<Instance>[];
 }
@@ -15,7 +15,7 @@ export function getInstanceStore<Instance>(): InstanceStore<Instance> {
   return { current: undefined, count: 0, resolveHandlers: [] };
 }
 
-/** The first caller runs `factory`, the others wait for what it gives. After a failure the next caller runs it again. */
+/** The first caller runs `factory`, the others wait for its result. After a failure the next caller tries again. */
 export function getInstance<Instance>(
   holder: InstanceStore<Instance>,
   factory: () => Promise<Instance>,

@@ -1,6 +1,6 @@
 /**
- * The two codes by which the interface and the instruction set know a language. Its place in the list is in every
- * driver's database: add languages at the end only. Place 0 means "no language".
+ * The codes of each language in the interface and in the instruction set. The position in this list is stored in every
+ * driver's database, so new languages go to the end. Position 0 stands for no language.
  */
 export const supportedLanguageCodes: readonly (readonly [string, string])[] = [
   ['und', 'und'],
@@ -35,13 +35,13 @@ export const supportedLanguageCodes: readonly (readonly [string, string])[] = [
 
 export const englishLanguageId = 1;
 
-/** The three-letter codes of these languages; some have a second one. */
+/** All three-letter codes of the languages. Some languages have two. */
 const iso639_2_LanguageCodes: readonly string[] = [
   ...supportedLanguageCodes.map(([, code]) => code),
   ...['dut', 'cze', 'ger', 'fre', 'rum', 'slo'],
 ];
 
-/** The id under which texts of the language are stored, or -1 for a language that the app does not know. */
+/** The id under which texts of the language are stored, or -1 for an unknown language. */
 export function validLanguage(code: string): number {
   return supportedLanguageCodes.findIndex((codes) => codes.includes(code));
 }

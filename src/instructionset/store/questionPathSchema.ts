@@ -13,7 +13,7 @@ const tables: Readonly<Record<string, string>> = {
   IS_Entry: `EntryId INTEGER, InstructionType INTEGER, TextId INTEGER, AutoSelect INTEGER, CanBeEmpty INTEGER,
     ShowOnTrip INTEGER, ShowOnPlace INTEGER, ShowOnJob INTEGER, ShowOnProduct INTEGER,
     PlaceAltTextId INTEGER, JobAltTextId INTEGER, ProductAltTextId INTEGER`,
-  // A property is read back as the text that was written: "1" and 1 are different things.
+  // TEXT, so that a value is read back as it was written: "1" does not become 1.
   IS_EntryDetail: 'EntryId INTEGER, PropertyType INTEGER, PropertyValue TEXT',
   IS_ChoiceDetail: `EntryId INTEGER, [Index] INTEGER, ExitRecursiveLoop INTEGER, ShowOnScreen INTEGER,
     ShowOnTrip INTEGER, ShowOnPlace INTEGER, ShowOnJob INTEGER, ShowOnProduct INTEGER, TextId INTEGER,
@@ -24,7 +24,7 @@ const tables: Readonly<Record<string, string>> = {
   IS_DocTypeAtWork: 'UniqueId INTEGER, TextId INTEGER, IsActive INTEGER',
 };
 
-/** A set may list an entry or an option twice, and two workflows may bring the same version: no key is unique. */
+/** No key is unique: a set may list an entry or an option twice, and two workflows may have the same version. */
 function indexesWith(version: string): string[] {
   return [
     `CREATE INDEX TextsByLanguage ON IS_Text (LanguageId${version})`,
@@ -35,7 +35,7 @@ function indexesWith(version: string): string[] {
   ];
 }
 
-/** "questionPath.db": one instruction set at a time. */
+/** "questionPath.db" has one instruction set at a time. */
 export const questionPathSchema: SchemaDescription = {
   version: 1,
   upgrades: {
@@ -46,7 +46,7 @@ export const questionPathSchema: SchemaDescription = {
   },
 };
 
-/** "questionPath_v2.db": the sets of many workflows side by side. */
+/** "questionPath_v2.db" has the sets of many workflows. */
 export const questionPathSchema_V2: SchemaDescription = {
   version: 1,
   upgrades: {

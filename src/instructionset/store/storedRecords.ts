@@ -9,18 +9,18 @@ export class InstructionSetInfo {
   ) {}
 }
 
-/** A text of the instruction set in one language. */
+/** One text of the instruction set in one language. */
 export class Text {
   constructor(
     public textId: number,
-    /** The place of the language in the table of supported languages. */
+    /** The position of the language in `supportedLanguageCodes`. */
     public languageId: number,
     public text: string,
     public versionId?: number,
   ) {}
 }
 
-/** A text that stands in for another one. */
+/** A text that replaces another one. */
 export class AlternativeText {
   entryID = 0;
 
@@ -32,7 +32,7 @@ export class AlternativeText {
   ) {}
 }
 
-/** An action that the driver may take in place of a planned one. */
+/** An action that can replace a planned one. */
 export class AlternateActionLinkPlannedAction {
   constructor(
     public actionId: number,
@@ -42,7 +42,7 @@ export class AlternateActionLinkPlannedAction {
   ) {}
 }
 
-/** A kind of document that the driver can choose for a scan. */
+/** A type of document that the driver can choose for a scan. */
 export class DocTypeAtWork {
   constructor(
     public docTypeUniqueId: number,
@@ -52,14 +52,14 @@ export class DocTypeAtWork {
   ) {}
 }
 
-/** A question path as an instruction set lists it: what it consists of, in order. */
+/** A question path as the instruction set lists it: the references to its entries, in order. */
 export class QuestionPathReferences {
   constructor(
     public id: number,
     public type: QuestionPathType | undefined,
     public references: InstructionReference[],
     public versionId?: number,
-    /** The question path of the workflow that brought this one. */
+    /** The question path of the workflow to whose set this path belongs. */
     public questionPathIdRef?: number,
   ) {}
 }
@@ -70,7 +70,7 @@ export class Workflow {
     public workflowId: string,
     public versionId: number,
     public questionPathId: number,
-    /** In milliseconds: when it was last stored, fetched again or started. */
+    /** Milliseconds since 1970 at which the workflow was last stored, fetched or started. */
     public lastSelectedTime: number,
   ) {}
 }

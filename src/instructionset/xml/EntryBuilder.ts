@@ -26,8 +26,8 @@ import { XmlParserBase } from './XmlParserBase';
 const { getBoolean, getInteger, nameEquals, nodeToString } = XmlParserBase;
 
 /**
- * Fills an entry from its element in the instruction set. For each child element the entry calls back the visit
- * of its kind, which looks at that one element, `prop`, only. What has no line in `entryFields` is read here.
+ * Fills an entry from its element in the instruction set. For each child element the entry calls the visit of its kind,
+ * which looks only at that element, `prop`. Elements without a line in `entryFields` are read here.
  */
 export class EntryBuilder extends AlikeEntryVisitor {
   private prop!: XmlElement;
@@ -55,7 +55,7 @@ export class EntryBuilder extends AlikeEntryVisitor {
     }
   }
 
-  /** Of the elements that name the column, the last one decides. */
+  /** When several elements name the column, the last one counts. */
   override visitCopyPlanningToBufferEntry(entry: CopyPlanningToBufferEntry): void {
     super.visitCopyPlanningToBufferEntry(entry);
     if (this.propEquals(tags.XML_USED_DELIMITER)) entry.columnIdType = PlanningColumnIdType.Comment;

@@ -7,7 +7,7 @@ import {
 import { InstructionSetXmlParserHelper } from './InstructionSetXmlParserHelper';
 import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 
-/** Completes an entry with what is known only when all its elements have been read. */
+/** Completes an entry after all its elements have been read. */
 export class FinishedBuilding extends IdleEntryVisitor {
   titleBuilder = '';
   bodyBuilder = '';

@@ -13,9 +13,9 @@ import { instructionSetXmlTags as tags } from './instructionSetXmlTags';
 import { NodeIterator } from './NodeIterator';
 import { XmlParserBase } from './XmlParserBase';
 
-/** Reads the structures that recur in an instruction set. */
+/** Reads structures that occur in many places of an instruction set. */
 export class InstructionSetXmlParserHelper extends XmlParserBase {
-  /** `index` is the place of the reference in its question path, or of the option that it belongs to. */
+  /** `index` is the position of the reference in its question path, or that of its option. */
   static parseInstructionReference(node: XmlNode, index: number): InstructionReference | undefined {
     if (!XmlParserBase.isElementNode(node)) return undefined;
     let type: number = InstructionType.Unknown;
@@ -24,7 +24,7 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
       if (XmlParserBase.nameEquals(child, tags.XML_INSTRUCTION)) type = XmlParserBase.getInteger(child, type);
       else if (XmlParserBase.nameEquals(child, tags.XML_ID)) id = XmlParserBase.getInteger(child, id);
     }
-    // A type that is no number counts as none.
+    // NaN, from a type that is not a number, counts as no type.
     return type ? new InstructionReference(type, id, index) : undefined;
   }
 
@@ -46,7 +46,7 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
     return word === 'double' ? BufferType.Double : BufferType.String;
   }
 
-  /** The parts of an info message, in the order in which they are shown. */
+  /** The parts of an info message in their order. */
   static getTextParts(tag: string, text: string): TextPart[] {
     return readParts(tag, text).map(
       (part) =>
@@ -60,7 +60,7 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
     );
   }
 
-  /** The parts of a text message, in the order in which they are written. */
+  /** The parts of a text message in their order. */
   static getMessageParts(text: string): MessagePart[] {
     return readParts(tags.XML_MESSAGE_PART, text).map(
       (part) =>
@@ -74,7 +74,7 @@ export class InstructionSetXmlParserHelper extends XmlParserBase {
   }
 }
 
-/** The text holds the parts side by side, without an element around them. Capitals count in their names. */
+/** The parts have no common parent element in `text`. Their names are case-sensitive. */
 function readParts(tag: string, text: string): XmlElement[] {
   if (text === '') return [];
   return [...new NodeIterator(parseXml(`<parts>${text}</parts>`))]

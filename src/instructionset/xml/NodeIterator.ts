@@ -3,12 +3,12 @@ import { instructionSetXmlTags } from './instructionSetXmlTags';
 
 const tags = new Map<string, InstructionSetXmlTag>();
 
-/** Walks the elements in a node and passes over the texts between them. */
+/** Iterates over the child elements of a node and skips the texts between them. */
 export class NodeIterator implements Iterable<XmlElement> {
   readonly nodes: readonly XmlNode[];
-  /** The element that the last move came to. */
+  /** The current element. */
   node?: XmlElement;
-  /** Counts the moves: the place of the current element among the elements. */
+  /** The position of the current element among the elements. */
   index = -1;
   private position = 0;
 
@@ -35,7 +35,7 @@ export class NodeIterator implements Iterable<XmlElement> {
 export type InstructionSetXmlTag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 for (const tag of Object.values(instructionSetXmlTags)) tags.set(tag, tag).set(tag.toLowerCase(), tag);
 
-/** The element's name in our own spelling, whatever capitals the document uses; nothing for an unknown name. */
+/** The name of the element as this code spells it, whatever case the document uses. Undefined for an unknown name. */
 export function tagOf({ nodeName }: XmlElement): InstructionSetXmlTag | undefined {
   return tags.get(nodeName) ?? tags.get(nodeName.toLowerCase());
 }

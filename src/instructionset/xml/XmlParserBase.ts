@@ -3,7 +3,7 @@ import { logger } from '@/core/logging/logger';
 import { serializeXml, XmlElement, type XmlNode } from '@/core/xml/XmlElement';
 import { instructionSetXmlTags } from './instructionSetXmlTags';
 
-/** Reads single nodes of an instruction set. A text without a number gives NaN, or what an absent element gives. */
+/** Reads single nodes of an instruction set. For a text that is no number: NaN, or the value of an absent element. */
 export class XmlParserBase {
   static readonly XML_TRUESTRING = instructionSetXmlTags.XML_TRUESTRING;
 
@@ -11,7 +11,7 @@ export class XmlParserBase {
     return node instanceof XmlElement;
   }
 
-  /** Capitals do not count. */
+  /** Ignores case. */
   static nameEquals(node: XmlElement, name: string): boolean {
     return equalsInAnyCase(node.nodeName, name);
   }
@@ -40,7 +40,7 @@ export class XmlParserBase {
     return node.textContent;
   }
 
-  /** The id in the first attribute, whatever that is called. */
+  /** The id in the first attribute, whatever its name. */
   static getLongAttributeId(node: XmlElement): number {
     const attribute = node.attributes[0];
     if (!attribute) throw new Error(`The element "${node.nodeName}" has no attribute with its id`);
@@ -57,7 +57,7 @@ export class XmlParserBase {
   }
 }
 
-/** Called for every element with every name that it could have, so the quick look at the length comes first. */
+/** Compares the lengths first: this is called for every element with every possible name. */
 function equalsInAnyCase(text: string, other: string): boolean {
   return text === other || (text.length === other.length && text.toLowerCase() === other.toLowerCase());
 }

@@ -49,7 +49,7 @@ export function buildChoiceDetail(option: ChoiceDetailBase, element: XmlElement)
   }
 }
 
-/** A level that is not named keeps its flag. */
+/** The flag of a level that is not mentioned stays as it is. */
 export function parseShowOnPlanning(element: XmlElement, target: Partial<ShowOnPlanningFlags>): void {
   for (const child of new NodeIterator(element)) {
     if (nameEquals(child, tags.XML_SHOW_ON_TRIP_LEVEL)) target.showOnTrip = getBoolean(child);

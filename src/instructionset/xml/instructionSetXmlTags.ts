@@ -1,4 +1,4 @@
-/** The names of the elements in an instruction set, spelled as the back office spells them. */
+/** The names of the elements in an instruction set, as the back office spells them. */
 export const instructionSetXmlTags = {
   XML_INFO: 'InstructionSetInfo',
   XML_LANGUAGES: 'Languages',

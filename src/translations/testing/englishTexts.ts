@@ -2,14 +2,14 @@ import { globSync, readFileSync } from 'node:fs';
 import { translationDe } from '../de';
 import { translationEn } from '../en';
 
-/** The code that looks texts up. */
+/** The code of the app, in which texts are looked up. */
 export const sources = globSync('src/**/*.{ts,tsx}')
   .filter((file) => !/\.test\.|testing|translations/.test(file))
   .map((file) => readFileSync(file, 'utf8'));
 
 const quoted = String.raw`('(?:[^'\\]|\\.)*'|"(?:[^"\\]|\\.)*")`;
 
-/** By their keys. Most stand in the code, beside the key; the English table has the others. */
+/** The English texts by key. Most stand in the code beside their key, the others in the English table. */
 export function findEnglishTexts(): Map<string, string> {
   const code = sources.join('\n');
   const beside = new Map(

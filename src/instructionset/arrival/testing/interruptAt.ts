@@ -1,7 +1,7 @@
 import type { QuestionPathDAL } from '@/instructionset/store/QuestionPathDAL';
 import type { Database } from '@/platform/storage/sql';
 
-/** Calls `interrupt` in place of a statement of the next transaction. Gives the number of statements so far. */
+/** Calls `interrupt` in place of a statement of the next transaction. Returns the number of statements so far. */
 export function interruptAt(
   store: QuestionPathDAL,
   statement: number,

@@ -4,10 +4,7 @@ import { driverDay } from '~/services/instructionsets/driverDay';
 import { InstructionSetXmlParser } from '../InstructionSetXmlParser';
 import { interruptAt } from './interruptAt';
 
-/*
- * An app that the system ends while it stores a new instruction set over an old one, at the statement whose number
- * it is given.
- */
+/* Stores a new instruction set over an old one, and kills its own process at the statement whose number it is given. */
 const db = new QuestionPathDbHelper();
 await db.initDb();
 const store = new QuestionPathDAL(db);

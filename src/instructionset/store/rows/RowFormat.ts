@@ -1,10 +1,10 @@
 import type { SqlParameter } from '@/platform/storage/sql';
 
-/** How a record of the instruction set becomes a row of its table. */
+/** Turns a record of the instruction set into a row of its table. */
 export interface RowFormat<Item> {
   table: string;
   columns: readonly string[];
   valuesOf(item: Item): SqlParameter[];
-  /** The place at which the second generation has its column `VersionId`. */
+  /** The position of the column `VersionId`, which only the fleet platform has. */
   versionAt: 0 | 1;
 }

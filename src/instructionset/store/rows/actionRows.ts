@@ -57,7 +57,7 @@ function valuesAfterId(row: SqlRow) {
     Number(row.DisableInfo),
     RowHelper.toBoolean(row.Confirmation),
     RowHelper.toBoolean(row.CloseQpWhenDriving),
-    // The planned actions that it may replace are in a table of their own.
+    // `plyxPlaceActionId`: the planned actions that this one can replace have a table of their own.
     -1,
     Number(row.FixedActionId),
     String(row.PlanningModule),

@@ -64,7 +64,7 @@ export const choiceDetailRows: RowFormat<ChoiceDetailBase> = {
   versionAt: 1,
 };
 
-/** The option for the entry that owns it. */
+/** `entry` is the choice that the option belongs to. */
 export function choiceDetailFromRow(entry: ChoiceBase, row: SqlRow): ChoiceDetailBase {
   const index = toNumber(row.Index);
   const detail = newDetail(entry, index, toBoolean(row.ExitRecursiveLoop));

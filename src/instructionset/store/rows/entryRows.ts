@@ -38,7 +38,7 @@ export const entryRows: RowFormat<Entry> = {
   versionAt: 1,
 };
 
-/** The entry without the properties of its kind, or nothing for a kind that this app does not know. */
+/** The entry without the properties of its kind. Undefined for a kind that this app does not know. */
 export function entryFromRow(row: SqlRow): Entry | undefined {
   const entry = EntryFactory.createEntry(Number(row.InstructionType) as InstructionType, Number(row.EntryId));
   if (!entry) return undefined;

@@ -29,7 +29,7 @@ export function referencesOf(paths: readonly QuestionPathReferences[]): Referenc
   );
 }
 
-/** In the order of the rows. */
+/** The references of each path, in the order of the rows. */
 export function referencesByPath(rows: readonly SqlRow[]): Map<number, InstructionReference[]> {
   const paths = new Map<number, InstructionReference[]>();
   for (const row of rows) {

@@ -3,7 +3,7 @@ import { driverDay } from '~/services/instructionsets/driverDay';
 import { QuestionPathDAL } from '../QuestionPathDAL';
 import { QuestionPathDbHelper } from '../QuestionPathDbHelper';
 
-/** A store with the sample set of a driver's day; `deleteDatabase('questionPath.db')` clears it away. */
+/** A store with the sample set of a driver's day. `deleteDatabase('questionPath.db')` removes it. */
 export async function openSampleStore(): Promise<QuestionPathDAL> {
   const db = new QuestionPathDbHelper();
   await db.initDb();

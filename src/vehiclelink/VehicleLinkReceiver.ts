@@ -48,7 +48,7 @@ interface LinkAnswer {
   vehicleInfo?: { vehicleId: number | string; [field: string]: unknown }[];
 }
 
-/** Stands in place of an offset after the last page. */
+/** The offset after the last page. */
 const noFurtherPage = -1;
 
 const dispatchToCompany = (action: CompanyAction) => store.dispatch(action);
@@ -56,7 +56,7 @@ const dispatchToSession = (action: AuthAction) => store.dispatch(action);
 const selectedCompany = () => store.getState().company.selectedCompany;
 const hideLinkLoader = () => store.dispatch(linkVehicleActions.updateLoaderState(false));
 
-/** Turns the answers about vehicles into state. */
+/** Puts the answers about vehicles into the store. */
 export class VehicleLinkReceiver extends BaseReceiver {
   getMessageTypes(): readonly VehicleLinkMessageType[] {
     return Object.values(types);
@@ -80,7 +80,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
 
   private isTooLate(messageType: string, context: unknown): boolean {
     const isLate = isTooLate(messageType, context);
-    // Any answer about his status lets a driver who is signing in go on, also one that came too late to be believed.
+    // While the driver signs in, even a late answer about his status lets him go on.
     if (isLate && messageType === types.getDriverStatus && isOfSession(context))
       chooseGenerationWithoutStatus();
     return isLate;
@@ -92,13 +92,13 @@ export class VehicleLinkReceiver extends BaseReceiver {
     switch (messageType) {
       case types.linkVehicle: {
         const { errors, message } = (response.json ?? {}) as Partial<ErrorBody>;
-        // With a message the driver reads that there is no such vehicle.
+        // An error with a message tells the driver that there is no such vehicle.
         showLinkingError(isAboutVehicle(response.statusCode) ? (errors?.at(-1) ?? { message }) : {});
         break;
       }
       case types.linkQilVehicle:
         store.dispatch(companyActions.setSearchedVehicleList([]));
-        // The link may have been made all the same, and a sign-out must then undo it.
+        // With another status the vehicle may have been linked all the same. It is kept, so that a sign-out unlinks it.
         if (isAboutVehicle(response.statusCode)) store.dispatch(linkVehicleActions.setInProgressAlert({}));
         hideLinkLoader();
         break;
@@ -139,7 +139,7 @@ async function handleSuccess(messageType: string, answer: object, context: unkno
       await forgetLinkedVehicle(answer, context as VehicleLinkContexts['UNLINK_VEHICLE']);
       break;
     case types.linkQilVehicle: {
-      // In a record of a link this is the mark of a sign-in.
+      // `timeStamp` would mark the event as that of a sign-in.
       const { timeStamp: _, ...event } = answer as DriverLinkEvent;
       if (appConstants.supportOfflineLinking) void handlingEventsBasedOnTimestamp(event);
       hideLinkLoader();
@@ -175,7 +175,7 @@ function takeAssetDetail(vehicle: Asset, context: VehicleLinkContexts['GET_ASSET
   }
 }
 
-/** Whatever else stands in the list cannot be shown, and would spoil the page with the others. */
+/** Leaves out everything that is no vehicle: it would break the page. */
 const vehiclesOf = (list: unknown): Asset[] =>
   Array.isArray(list) ? list.filter((vehicle) => isPlainRecord(vehicle) && Boolean(vehicle.assetId)) : [];
 
@@ -183,7 +183,7 @@ function takeVehiclePage({ assets, recentVehicles, tachoLinkedAssets, metadata }
   store.dispatch(companyActions.setVehicleFetching(false));
   const { vehicleListOffset: current, vehicleList = [], tachoLinkedVehicles } = selectedCompany();
   const pagination = metadata?.pagination;
-  // The same page answered twice, or one that was asked for after the last.
+  // The page was answered twice, or was asked for after the last one.
   if (pagination?.nextOffset !== current && current !== noFurtherPage) {
     if (!assets) return;
     const isFurtherPage = current !== undefined && current > 0;
@@ -235,7 +235,7 @@ function takeSearchPage({ assets, tachoLinkedAssets, metadata }: VehiclePage): v
   hideLinkLoader();
 }
 
-/** Takes over fresh data of the vehicles on screen. */
+/** Updates the vehicles on screen. */
 function refreshVehicles({ assets, tachoLinkedAssets }: VehiclePage): void {
   const { searchedVehicleList, vehicleList } = selectedCompany();
   const isSearch = searchedVehicleList.length > 0;
@@ -269,7 +269,7 @@ async function takeLinkedVehicle(
     return;
   }
   const vehicle: LinkedVehicle = { ...context, ...info, id: info.vehicleId, sessionId };
-  // If the instruction set does not come, the page must not say that this vehicle does not exist.
+  // Clears the error of an earlier link. If the instruction set does not come, the page would show it.
   store.dispatch(clearErrorState());
   dispatchToSession({ type: auth0ActionTypes.linkVehicle, payload: vehicle });
   await duties().insertVehicle(vehicle.id, vehicle.code, vehicle.licensePlate);
@@ -281,7 +281,7 @@ async function forgetLinkedVehicle(
 ): Promise<void> {
   logger.info(LogFeatures.LOGIN, 'Auth0Actions | unlinkVehicle success', 'response: ', answer);
   const linked = store.getState().auth.vehicle;
-  // The request waited in the queue, and the driver has taken another vehicle since.
+  // The request has waited in the queue, and the driver has taken another vehicle since.
   if (linked && String(linked.id) !== String(context.vehicleId)) return;
   dispatchToSession({ type: auth0ActionTypes.unlinkVehicle, payload: context });
   store.dispatch(messagingActions.updateAddressBook());

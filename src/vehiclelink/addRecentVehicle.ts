@@ -7,7 +7,7 @@ import type { RecentVehicleCache } from './vehicleLinkTypes';
 const rememberedVehicles = 3;
 const rememberedDrivers = 2;
 
-/** Remembers the vehicle as the one that this driver chose last. */
+/** Remembers the vehicle as the driver's latest choice. */
 export function addRecentVehicle(
   driverId: string,
   vehicle: { assetId: string },

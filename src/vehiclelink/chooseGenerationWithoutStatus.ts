@@ -6,8 +6,8 @@ import { auth0ActionTypes } from '@/signin/state/authActions';
 import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
 
 /**
- * Ends the wait of a driver whose status cannot be had. It looks at the older platform's user store alone: a driver
- * whom only its back office knows belongs to the fleet platform too.
+ * Chooses the platform of a driver who is signing in and whose status is not available. Only an account in the user
+ * store of the older platform counts: drivers whom only its back office knows belong to the fleet platform too.
  */
 export function chooseGenerationWithoutStatus(): void {
   const { user, showAuthenticationLoader } = store.getState().auth;

@@ -2,7 +2,7 @@ import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 import type { RecentVehicleCache } from './vehicleLinkTypes';
 
-/** Asks for a page of the organisation's vehicles, and for those that the driver chose last. */
+/** Fetches a page of the organisation's vehicles, and the vehicles that the driver chose last. */
 export async function fetchVehicleListHelper(
   recentVehicleCache: RecentVehicleCache = [],
   driverId?: string,

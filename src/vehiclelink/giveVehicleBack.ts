@@ -3,7 +3,7 @@ import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 import type { VehicleLinkContexts } from './vehicleLinkTypes';
 
-/** Lets go of a vehicle of the fleet platform. Rejects when the platform has not looked at the request. */
+/** Unlinks a vehicle of the fleet platform. Rejects when the platform has not handled the request. */
 export async function giveVehicleBack(request: VehicleLinkContexts['UNLINK_QIL_VEHICLE']): Promise<void> {
   const response = await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkQilVehicle, request);
   if (response && outcomeOf(response, Date.now()) === 'later') {

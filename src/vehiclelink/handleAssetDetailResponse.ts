@@ -5,7 +5,7 @@ import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenti
 import { linkVehicleActions } from './state/linkVehicleActions';
 import type { Asset } from './vehicleLinkTypes';
 
-/** Makes the vehicle the one that the driver works with. */
+/** Selects the vehicle as the one that the driver works with. */
 export function handleAssetDetailResponse(
   assetDetail: Asset,
   { isTachoLinked = false }: { isTachoLinked?: boolean } = {},
@@ -22,7 +22,7 @@ export function handleAssetDetailResponse(
   store.dispatch(linkVehicleActions.updateVehicleData(vehicle));
   store.dispatch(settingActions.skipVehicle(false));
   if (automaticAuthenticationReducer.isVehicleUsed) {
-    // The driver has what was asked for; the page with the count-down would stay over it.
+    // The driver has got the vehicle that he waited for, so the page with the count-down closes.
     store.dispatch(automaticAuthenticationActions.updateIsVehicleUsed(false));
     store.dispatch(automaticAuthenticationActions.updateVehicleAccessStatus());
   }

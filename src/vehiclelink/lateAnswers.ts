@@ -5,14 +5,14 @@ import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkT
 const { searchVehicles, getDriverStatus, getAssetDetail, linkQilVehicle, unlinkQilVehicle } =
   vehicleLinkMessageTypes;
 
-/** The questions that ask which vehicle the driver has. */
+/** Requests that ask which vehicle the driver has. */
 const questions: readonly string[] = [getDriverStatus, getAssetDetail];
 const ofOwnVehicle: readonly string[] = [...questions, linkQilVehicle, unlinkQilVehicle];
 
-/** The sessions in which the requests were made, by their contexts. */
+/** The session of each request, by the context of the request. */
 const sessions = new WeakMap<object, number>();
 let lastSearch: string | undefined;
-/** The context of the last request that asked for the driver's vehicle or changed it, until that is answered. */
+/** The context of the last request that asked for the driver's vehicle or changed it, until it is answered. */
 let lastOfOwnVehicle: object | undefined;
 
 const searchedText = (context: object) => (context as VehicleLinkContexts['SEARCH_VEHICLES']).licensePlate;
@@ -29,15 +29,14 @@ export function noteAnswer(context: object): void {
 
 export const isVehicleAskedFor = (): boolean => lastOfOwnVehicle !== undefined;
 
-/** The driver has left the vehicle: what is still asked about it must not bring it back. */
+/** To be called when the driver has left the vehicle: an answer that is on its way must not bring it back. */
 export function dropQuestions(): void {
   lastOfOwnVehicle = undefined;
 }
 
 /**
- * Whether an answer comes too late: the driver has signed out, and the next one would get his vehicle; he has searched
- * for something else; or his vehicle has been asked for again or changed since. What waited in the queue is always in
- * time.
+ * Whether an answer comes too late: the driver has signed out, he has searched for another text, or his vehicle has
+ * been asked for again or changed since. Requests from the queue are never too late.
  */
 export function isTooLate(messageType: string, context: unknown): boolean {
   if (!sessions.has(context as object)) return false;
@@ -48,6 +47,6 @@ export function isTooLate(messageType: string, context: unknown): boolean {
   );
 }
 
-/** Whether the same driver is still there. */
+/** Whether the request was made in the current session. */
 export const isOfSession = (context: unknown): boolean =>
   sessions.get(context as object) === currentSession();

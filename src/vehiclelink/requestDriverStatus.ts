@@ -4,7 +4,7 @@ import { chooseGenerationWithoutStatus } from './chooseGenerationWithoutStatus';
 import { vehicleLinkMessageTypes } from './vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from './vehicleLinkStateSender';
 
-/** Asks which vehicle the driver has. Whoever is signing in is taken on by the answer, and by the lack of one. */
+/** Asks which vehicle the driver has. While he is signing in, he goes on after the answer, or after a failure. */
 export async function requestDriverStatus(driverId: string): Promise<void> {
   const session = currentSession();
   try {

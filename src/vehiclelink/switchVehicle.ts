@@ -7,9 +7,8 @@ import { currentSession } from '@/signin/currentSession';
 import { fetchFirstVehicles } from './screens/fetchFirstVehicles';
 
 /**
- * Asks for the vehicles and opens their list over the main screen: at once, so that it fills while the driver looks at
- * it; after the request, however that ends; or only when the backend was reached. He waits for that no longer than an
- * answer normally takes. Tells whether the list has opened.
+ * Loads the vehicles and opens their list over the main screen: at once; when the request has ended or takes too long;
+ * or only when the backend was reached in time. Resolves to whether the list is open.
  */
 export const switchVehicle =
   (opens: 'atOnce' | 'afterRequest' | 'ifReached'): AppThunk<Promise<boolean>> =>

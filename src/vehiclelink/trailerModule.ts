@@ -22,17 +22,17 @@ const routes: Readonly<Record<TrailerMessageType, string>> = {
   DISCONNECT_TRAILER: driverBFFRoutes.disconnectTrailer,
 };
 
-/** Couples trailers to the vehicle that was linked by its code, as the driver answers in a question path. Logs its failures. */
+/** Couples and uncouples trailers for the older platform, as the driver answers in a question path. Logs failures. */
 export const trailerModule = {
   connect: (trailerName?: string): Promise<void> =>
     sendTrailerMessage(trailerMessageTypes.connectTrailer, linkedVehicleId(), trailerName),
   disconnect: (): Promise<void> =>
     sendTrailerMessage(trailerMessageTypes.disconnectTrailer, linkedVehicleId()),
-  /** The backend names no trailers, so the driver types the name. */
+  /** The backend has no list of trailers, so the driver types the name. */
   getTrailerList: async (): Promise<string[]> => [],
 };
 
-/** Resolves when the request waits in the queue, which keeps the order of a change of trailers. */
+/** Resolves when the request is in the queue, which keeps the order of the requests. */
 export async function sendTrailerMessage(
   messageType: TrailerMessageType,
   vehicleId: VehicleId,

@@ -3,8 +3,8 @@ import { store } from '@/core/store/store';
 import type { VehicleLinkContexts } from './vehicleLinkTypes';
 
 /**
- * The body of an unlink that leaves the queue. One that has waited until the driver linked the same vehicle again would
- * take it from him in the middle of his work: it throws for that, and nobody ever sends it.
+ * The body of an unlink, when it leaves the queue. Throws, and so discards the request, when the driver has linked the
+ * same vehicle again since: the unlink would take it from him in the middle of his work.
  */
 export function unlessLinkedAgain({ body = '', extraData }: BffMessage): string {
   const { vehicle, sessionId } = store.getState().auth;

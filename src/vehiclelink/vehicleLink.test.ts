@@ -375,7 +375,7 @@ describe('a vehicle with a code', () => {
       vehicleLinkState: 'linkingError',
       error: { message: 'Vehicle not found' },
     });
-    // Whoever has not looked for the vehicle cannot say that there is none.
+    // After these statuses it is unknown whether the vehicle exists.
     const body = { message: 'Failed', errors: [{ message: 'Failed' }] };
     for (const rule of [
       { status: 500, body },

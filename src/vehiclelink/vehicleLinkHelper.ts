@@ -17,20 +17,17 @@ import type { DriverStatusAnswer, VehicleLinkContexts } from './vehicleLinkTypes
 const { linkType, versions } = appConstants;
 const linkMethods = { tacho: 'tacho', none: 'default' };
 
-/**
- * Takes over the vehicle that the fleet platform reports for the driver, and settles which generation of the app
- * the driver gets.
- */
+/** Applies the driver's status on the fleet platform: selects the vehicle, and decides on which platform he works. */
 export async function vehicleLinkHelper(
   answer: DriverStatusAnswer,
   context?: VehicleLinkContexts['GET_DRIVER_STATUS'],
 ): Promise<void> {
   const { auth, linkVehicleReducer, setting } = store.getState();
   const { user } = auth;
-  // He has chosen the older platform meanwhile.
+  // The driver has chosen the older platform meanwhile.
   if (platformOf(auth.selectedAppVersion) === 'older') return;
   if (!answer.linkMethod && linkVehicleReducer.selectedVehicle) {
-    // Another driver has the vehicle now.
+    // Another driver has taken the vehicle.
     if (!setting.isTachoInserted) store.dispatch(updateForceLogoutVisible(true));
     await store.dispatch(logout(true));
     return;
@@ -65,7 +62,7 @@ async function takeOver(answer: DriverStatusAnswer, isReplay: boolean): Promise<
   }
   const { linkVehicleReducer, setting } = store.getState();
   const held = linkVehicleReducer.selectedVehicle;
-  // Pages that show the vehicle's data would begin anew.
+  // For an unchanged vehicle, pages with its data must not load again.
   if (held && held.assetId === assetDetail.assetId && setting.isTachoInserted === isTachoLinked) return;
   handleAssetDetailResponse(assetDetail, { isTachoLinked });
 }

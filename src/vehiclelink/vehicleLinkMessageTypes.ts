@@ -1,10 +1,10 @@
 import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 import { type HttpResponse, isStatusOk } from '@/core/bff/HttpResponse';
 
-/** The token has expired, the backend was too slow, or was asked too often. */
+/** The token has expired, the backend was too slow, or it was asked too often. */
 const unrelatedRefusals: readonly number[] = [401, 408, 429];
 
-/** Whether the backend has looked at the vehicle before it gave this status. If not, another try may do better. */
+/** Whether the status says something about the vehicle. Otherwise another try can have a better result. */
 export const isAboutVehicle = (statusCode: number): boolean =>
   statusCode < 500 && !unrelatedRefusals.includes(statusCode);
 
@@ -25,13 +25,13 @@ export const vehicleLinkMessageTypes = {
 
 const { getDriverStatus, getAssetDetail, linkQilVehicle } = vehicleLinkMessageTypes;
 
-/** Whether the answer tells which vehicle of the fleet platform the driver has. */
+/** Whether the answer says which vehicle of the fleet platform the driver has. */
 export const tellsVehicle = (messageType: string): boolean =>
   [getDriverStatus, getAssetDetail, linkQilVehicle].some((type) => type === messageType);
 
 /**
- * Whether it is known now which vehicle of the fleet platform the driver has, or has not got. A guest network answers
- * with a page of its own, and after a refusal the question is as open as before.
+ * Whether the answer has settled which vehicle of the fleet platform the driver has. The login page of a guest network
+ * has not, and neither has a refusal.
  */
 export function isAnswered(messageType: string, response: HttpResponse | undefined): boolean {
   if (!response) return false;

@@ -17,7 +17,7 @@ import type { VehicleLinkContexts, VehicleLinkMessageType } from './vehicleLinkT
 
 interface Request {
   route: string;
-  /** Without one it is a GET. */
+  /** Without a body the request is a GET. */
   body?: string;
 }
 
@@ -41,8 +41,8 @@ const requests: {
 };
 
 /**
- * Sends a request about vehicles. The answer reaches `VehicleLinkReceiver` together with the context, before the
- * promise resolves with it; only an unlink by the older platform waits in the queue and is answered at any later time.
+ * Sends a request about vehicles. `VehicleLinkReceiver` handles the answer before the promise resolves with it. Only
+ * the unlink of the older platform can wait in the queue.
  */
 export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType>(
   messageType: Type,
@@ -81,8 +81,8 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 let tries = 0;
 
 /**
- * Nobody tells the app a second time which vehicle the driver has. While that is not answered, or a link may have been
- * made without an answer, his status is asked for again and again. When the network returns it is asked for in any case.
+ * Asks for the driver's status after a request about his vehicle without a clear answer, again and again until there is
+ * one: a link may have been made all the same, and nothing else would tell the app. Also asks when the network returns.
  */
 function followUp(messageType: VehicleLinkMessageType, context: object, response?: HttpResponse): void {
   if (!tellsVehicle(messageType) || isTooLate(messageType, context)) return;

@@ -10,23 +10,23 @@ export interface Asset {
   displayName?: string;
   internalCode?: string;
   inUse?: boolean;
-  /** A driver's card holds the vehicle, so nobody can choose it. */
+  /** The vehicle is in use by a driver with his card, so nobody can choose it. */
   tachoLinked?: boolean;
   organizationId?: string;
-  /** Only on the selected vehicle: the card of its driver moved here from another vehicle. */
+  /** Only on the selected vehicle: the driver has moved his card here from another vehicle. */
   isReAssigned?: boolean;
 }
 
 /**
- * The vehicle that the driver works with. Without one it is '' at first, after a sign-out and while another
- * vehicle is asked for, and null after an unlink: only '' makes the app fetch the vehicles.
+ * The vehicle that the driver works with. Without one: null after an unlink; '' at first, after a sign-out and while
+ * another vehicle is being linked. Only with '' does the app load the list of vehicles.
  */
 export type SelectedVehicle = Asset | '' | null;
 
 interface LinkMoment {
   /** A value of `linkType`. */
   method?: number;
-  /** Date texts: on the platform, and in the vehicle. */
+  /** Times of the platform and of the vehicle, as text. */
   serverTime?: string;
   obcTime?: string;
 }
@@ -41,7 +41,7 @@ export interface DriverLinkEvent {
   serverTime?: string;
   /** Milliseconds since 1970: only in the mark that a sign-in leaves. */
   timeStamp?: number;
-  /** A status that is played again. */
+  /** The event is replayed. */
   validOldEvent?: boolean;
   assetId?: string;
   hasAssetDetails?: boolean;
@@ -57,16 +57,16 @@ export interface DriverStatusAnswer {
   assetDetail?: Asset;
 }
 
-/** A driver id and the vehicles that this driver chose last, oldest first. */
+/** The vehicles that a driver chose last, oldest first, by his id. */
 type RecentVehicles = Record<string, { assetId: string }[]>;
-/** One entry a driver, oldest first. */
+/** One record for each driver, oldest first. */
 export type RecentVehicleCache = RecentVehicles[];
 
-/** What a request carries along and the handling of its answer gets back. */
+/** The context of each request, which is handed to the receiver of its answer. */
 export interface VehicleLinkContexts {
   FETCH_VEHICLES: { payload: { assetIds?: { assetId: string }[] }; offset: number };
   LINK_VEHICLE: { code: string };
-  /** `sessionId`: of the link that ends. */
+  /** `sessionId` is that of the link that ends. */
   UNLINK_VEHICLE: { vehicleId?: number | string; sessionId?: string; forceLogoutData?: ForcedLogoutData };
   LOGIN_SESSION: { vehicleId?: number | string };
   LOG_LINE: {

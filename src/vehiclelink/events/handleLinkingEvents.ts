@@ -14,7 +14,7 @@ interface LinkEventBody {
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** Takes an event of the fleet platform that concerns the signed-in driver's vehicle. */
+/** Handles an event of the fleet platform about the vehicle of the signed-in driver. */
 export async function handleLinkingEvents(eventData?: RealTimeEventData): Promise<void> {
   logger.debug(LogFeatures.PUSH_NOTIFICATION, 'realtimeEventsHandler | handleLinkingEvents | ', eventData);
   if (!eventData?.detail || eventData.name !== appConstants.driverLinkVersion) {
@@ -46,7 +46,7 @@ export async function handleLinkingEvents(eventData?: RealTimeEventData): Promis
   }
 }
 
-/** The chat's feed brings an object with everything in it, a push two JSON texts side by side. */
+/** Events over the chat's connection are one object. A push has two JSON texts. */
 function readEvent({ detail, detailHeader }: RealTimeEventData): {
   body: LinkEventBody;
   header?: EventHeader;

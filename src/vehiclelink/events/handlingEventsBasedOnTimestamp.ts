@@ -18,13 +18,14 @@ const { linkType } = appConstants;
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
 /**
- * Applies, ignores or replays a link, an unlink or a manual request. They reach the phone by several roads: late,
- * twice or out of order. Comparisons with a missing time are false, and the cases below count on it.
+ * Applies, ignores or replays a link, an unlink or a manual request. These events reach the phone in several ways, so
+ * they can be late, repeated or out of order. A comparison with a missing time is false, and the code below relies on
+ * it.
  */
 export async function handlingEventsBasedOnTimestamp(record: DriverLinkEvent): Promise<void> {
   try {
     logInfo('RealTimeEvents  | handling link/unlink event based on their timestamp', record);
-    // The mark of a sign-in, when it is replayed.
+    // The mark that a sign-in leaves can be replayed, too.
     if (record.timeStamp) logInfo('Invalid Event', record);
     else if (record.unlinkEvent) await handleUnlink(record);
     else if (record.linkEvent) await handleLink(record);
@@ -47,7 +48,10 @@ async function handleManualRequest(record: DriverLinkEvent): Promise<void> {
   await vehicleLinkHandler(record);
 }
 
-/** A link that is older than the last one counts too: its unlink then brings the former vehicle back. */
+/**
+ * A link that is older than the last event is remembered all the same: the unlink that follows it then goes back to the
+ * newer vehicle.
+ */
 async function handleLink(record: DriverLinkEvent): Promise<void> {
   const { recentDriverStatus: recent, lastDriverStatus: last } = statuses();
   const time = getTimestampFromEvent(record);
@@ -66,7 +70,7 @@ async function handleLink(record: DriverLinkEvent): Promise<void> {
   await vehicleLinkHandler(record);
 }
 
-/** The assignment whose end was heard before its begin: another driver can take a vehicle at once. */
+/** The last assignment that ended before it began here, as when another driver takes the vehicle at once. */
 let endedUnseen: DriverLinkEvent['assignmentId'] | null;
 
 async function handleUnlink(record: DriverLinkEvent): Promise<void> {
@@ -80,11 +84,11 @@ async function handleUnlink(record: DriverLinkEvent): Promise<void> {
     return;
   }
   endedUnseen = assignmentId;
-  // The answer on its way may be older than this, and would bring the vehicle back.
+  // A status that is on its way may be older than this unlink, and would bring the vehicle back.
   if (isVehicleAskedFor()) await askForStatus();
 }
 
-/** Signs the driver out, or goes back to what is newer than the unlink. */
+/** Signs the driver out, or goes back to the vehicle of a newer event. */
 export async function vehicleUnlinkHandler(record: DriverLinkEvent): Promise<void> {
   logInfo('RealTimeEvents  | onNotification | initiating vehicle unlinking');
   const { linkVehicleReducer } = store.getState();
@@ -102,7 +106,7 @@ export async function vehicleUnlinkHandler(record: DriverLinkEvent): Promise<voi
   }
 }
 
-/** The driver has the vehicle no more, and works on without one. */
+/** The driver no longer has the vehicle, and goes on without one. */
 export function leaveVehicle(): void {
   dropQuestions();
   store.dispatch(settingActions.setLoader(false));
@@ -114,13 +118,13 @@ export function leaveVehicle(): void {
 
 const statuses = () => store.getState().linkVehicleReducer;
 
-/** Remembers the event as the one that was applied last, and as the newest one. */
+/** Remembers the event as the last one that was applied, and as the newest one. */
 export function updateDriverStatus(record: DriverLinkEvent, alsoRecent = true): void {
   store.dispatch(linkVehicleActions.setLastDriverStatus(record));
   if (alsoRecent) store.dispatch(linkVehicleActions.setRecentDriverStatus(record));
 }
 
-/** Asks for the linked vehicle unless it came along, or after a replay for whatever the platform says of the driver now. */
+/** Fetches the details of the linked vehicle if the event lacks them. After a replay, asks for the driver's status. */
 export async function vehicleLinkHandler(record: DriverLinkEvent): Promise<void> {
   logger.info(
     LogFeatures.PUSH_NOTIFICATION,
@@ -142,7 +146,7 @@ async function askForStatus(validOldEvent?: boolean): Promise<void> {
   await vehicleLinkStateSender(vehicleLinkMessageTypes.getDriverStatus, { driverId, validOldEvent });
 }
 
-/** Whether nothing newer is known of the driver's vehicle. */
+/** Whether no newer event about the driver's vehicle is known. */
 export async function isLatestUnlinkEvent(record: DriverLinkEvent): Promise<boolean> {
   const recentTime = getTimestampFromEvent(store.getState().linkVehicleReducer.recentDriverStatus);
   const unlinkTime = getTimestampFromEvent(record);

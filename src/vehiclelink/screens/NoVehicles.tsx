@@ -7,7 +7,7 @@ import { BriefLoader } from '@/core/screens/BriefLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
-/** Stands in place of the list while there is no vehicle to choose, and says why. */
+/** Shown in place of the list while there are no vehicles to choose from. Says why. */
 export function NoVehicles({ isExpectingMore }: { isExpectingMore: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

@@ -39,7 +39,7 @@ export const companies: { readonly recent: readonly string[]; readonly all: read
   ],
 };
 
-/** Where a driver picks the company to work for. */
+/** The page on which the driver chooses the company to work for. */
 export function SelectCompany() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -142,7 +142,7 @@ function CompanySection({ title, names, onChoose }: CompanySectionProps) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   heading: { marginHorizontal: 16, marginTop: 24, marginBottom: 8 },
-  // No second line follows: the name stands level with the chevron.
+  // Without a second line, the name is at the height of the chevron.
   name: { marginBottom: 0 },
   state: { padding: 24 },
 });

@@ -111,7 +111,7 @@ describe('the list', () => {
       vehicleListOffset: 0,
       loadingStates: true,
     });
-    // Nobody waits for an answer that cannot come any more.
+    // Without network the page of vehicles cannot arrive any more, so the loading ends.
     act(() => void store.dispatch(connected(false)));
     expect(store.getState().company.selectedCompany.loadingStates).toBe(false);
     expect(screen.getByText('Connection to server lost. We will be right back.')).toBeTruthy();
@@ -122,7 +122,7 @@ describe('the list', () => {
     const { store } = renderPage(<SelectVehicle />, ...inList, list(...page), nextPage(20));
     await layOut(500);
     expect(sent()).toEqual([]);
-    // All rows are drawn by now.
+    // Gives the list the time to draw all rows.
     await wait(100);
     await layOut(501);
     const request = { messageType: 'FETCH_VEHICLES', payload: {}, offset: 20 };
@@ -323,7 +323,7 @@ describe('choosing a vehicle', () => {
     send.mockResolvedValueOnce(new HttpResponse(status, { message: 'Refused', errors }));
     const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet));
     await press(screen.getByText('CD-3'));
-    // The receiver does that, which these tests leave out.
+    // In the app, the receiver of the answer does this.
     act(() => void store.dispatch(linkVehicleActions.updateLoaderState(false)));
     expect(screen.getByRole('alert').textContent).toBe(text);
     expect(texts()).toHaveLength(3);
@@ -333,7 +333,7 @@ describe('choosing a vehicle', () => {
 
   it('needs the network', async () => {
     const { store } = renderPage(<SelectVehicle />, ...inList, list(...fleet), selected(vehicle('ab-1')));
-    // It goes away while the other vehicle is given back.
+    // The network goes away while the other vehicle is being given back.
     send.mockImplementationOnce(async () => void store.dispatch(connected(false)));
     await press(screen.getByText('CD-3'));
     expect(sent()).toHaveLength(1);

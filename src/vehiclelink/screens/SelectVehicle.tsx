@@ -21,8 +21,8 @@ import { type RefusedVehicle, useVehicleChoice } from './useVehicleChoice';
 import { VehicleChoice } from './VehicleChoice';
 
 /**
- * Where a driver of the fleet platform gets a vehicle: by the driver card, or one from the list. Also lies over the
- * main screen while the driver switches to another vehicle.
+ * The page on which a driver of the fleet platform gets a vehicle: by his driver card, or from the list. When he
+ * changes to another vehicle, it covers the main screen.
  */
 export function SelectVehicle() {
   const t = useTranslate();
@@ -56,7 +56,7 @@ export function SelectVehicle() {
     dispatch(settingActions.setTachoPresent(false));
     dispatch(companyActions.setSearchedVehicleList([]));
     dispatch(settingActions.skipVehicle(true));
-    // Otherwise the list would come up again over the driver's work with his next vehicle.
+    // Otherwise the list would open again over the main screen at the next vehicle.
     dispatch(settingActions.switchCompanyOrVehicle(false));
     dispatch(companyActions.setVehicleListOffset(0));
   };
@@ -116,7 +116,7 @@ function useConnectionNotice(): void {
   }, [isFetching, isConnected, dispatch]);
 }
 
-/** What only this page needs is saved with the rest of the state. It must not be there for the next visit. */
+/** Resets the state of this page, which is saved with the rest of the store, for the next visit. */
 function useCleanListState(): void {
   const dispatch = useDispatch<AppDispatch>();
   const clean = useEffectEvent(() => {
@@ -129,13 +129,13 @@ function useCleanListState(): void {
     dispatch(companyActions.setCurrentRecentVehicleList([]));
   });
   useEffect(() => {
-    // The app may have been closed in the middle of a search.
+    // The app may have been closed during a search.
     dispatch(linkVehicleActions.updateLoaderState(false));
     return () => clean();
   }, [dispatch]);
 }
 
-/** A driver card on its way into the left slot of a tachograph. */
+/** A driver card that is inserted into the left slot of a tachograph. */
 function TachographPicture() {
   const { palette, tokens } = useTheme().colors;
   const { main, dark } = palette.primary;
@@ -174,7 +174,7 @@ function TachographPicture() {
   );
 }
 
-/** Why the driver is back at the list. */
+/** Says why the driver is back at the list. */
 function RefusedVehicleNotice({ vehicle, reason }: RefusedVehicle) {
   const t = useTranslate();
   const name = vehicle.licensePlate || vehicle.displayName || '';

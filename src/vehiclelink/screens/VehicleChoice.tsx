@@ -22,7 +22,7 @@ import { VehicleList } from './VehicleList';
 import { useVehiclePages, useVehicleSearch } from './vehiclePages';
 import type { VehicleSection } from './vehicleRows';
 
-/** The organisation's vehicles, page by page or by a search. */
+/** The vehicles of the organisation, page by page, with a search. */
 export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void }) {
   const t = useTranslate();
   const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
@@ -123,7 +123,7 @@ export function VehicleChoice({ onChoose }: { onChoose: (vehicle: Asset) => void
   );
 }
 
-/** The vehicles that the driver can choose from: those of a search, else the recent ones above all others. */
+/** The vehicles to choose from: the result of a search, or the recent vehicles followed by all others. */
 function useShownVehicles(found?: readonly Asset[]): VehicleSection[] {
   const t = useTranslate();
   const { vehicleList = [], currentRecentVehicleList } = useSelector(
@@ -134,7 +134,7 @@ function useShownVehicles(found?: readonly Asset[]): VehicleSection[] {
   const isFree = (vehicle: Asset) => isOther(vehicle) && !vehicle.tachoLinked;
 
   if (found) return [{ vehicles: found.filter(isFree) }];
-  // The backend names them in the order of choice.
+  // The backend lists them in the order in which they were chosen.
   const recent = currentRecentVehicleList.filter(isFree).reverse();
   if (recent.length === 0) return [{ vehicles: vehicleList.filter(isFree) }];
   const recentIds = new Set(recent.map(({ assetId }) => assetId));
@@ -147,7 +147,7 @@ function useShownVehicles(found?: readonly Asset[]): VehicleSection[] {
   ];
 }
 
-/** Why the vehicle that the driver wanted did not come, or why none can be taken now. */
+/** Says why the driver did not get the vehicle that he wanted, or why he cannot take one now. */
 function VehicleNotices() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

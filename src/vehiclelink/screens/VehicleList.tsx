@@ -18,7 +18,7 @@ export interface VehicleListProps extends ListEvents {
   listRef: Ref<FlatListInstance>;
   sections: readonly VehicleSection[];
   isScrollable: boolean;
-  /** Further vehicles are on their way. */
+  /** More vehicles are being loaded. */
   isLoadingMore: boolean;
   onChoose: (vehicle: Asset) => void;
   onEndReached: () => void;
@@ -38,7 +38,7 @@ export function VehicleList({
   onVisibleRows,
   ...listEvents
 }: VehicleListProps) {
-  // The list wants the same function for its whole life.
+  // The list does not accept another function later.
   const [reportVisibleRows] = useState<FlatListProps<VehicleRow>['onViewableItemsChanged']>(
     () =>
       ({ viewableItems }: { viewableItems: { item: VehicleRow }[] }) => {
@@ -70,7 +70,7 @@ export function VehicleList({
       onEndReachedThreshold={0.5}
       viewabilityConfig={viewabilityConfig}
       onViewableItemsChanged={reportVisibleRows}
-      // Always of the same height: a list that grows and shrinks would report its end again and again.
+      // The footer keeps its height: otherwise the list would report its end each time that the footer appears.
       ListFooterComponent={<View style={styles.footer}>{isLoadingMore && <CircularProgress />}</View>}
     />
   );

@@ -4,7 +4,7 @@ import { driverPlatform } from '@/core/store/driverPlatform';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { fetchFirstVehicles } from './fetchFirstVehicles';
 
-/** Fetches the vehicles as soon as a driver of the fleet platform needs one. Shows nothing. */
+/** Loads the vehicles as soon as a driver of the fleet platform has to choose one. Renders nothing. */
 export function VehicleListPrefetcher(): null {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();

@@ -3,7 +3,7 @@ import { companyActions } from '@/signin/state/companyActions';
 import { fetchVehicleListHelper } from '../fetchVehicleListHelper';
 import type { RecentVehicleCache } from '../vehicleLinkTypes';
 
-/** Asks for the organisation's vehicles from the first one on, and tells whether the backend was reached. */
+/** Loads the first page of the organisation's vehicles. Resolves to whether the backend was reached. */
 export const fetchFirstVehicles =
   (recentVehicleCache?: RecentVehicleCache, driverId?: string): AppThunk<Promise<boolean>> =>
   (dispatch) => {
@@ -11,8 +11,7 @@ export const fetchFirstVehicles =
       () => true,
       () => false,
     );
-    // Set before the answer comes: this ends the fetching, and the answer counts only for a list that is at its
-    // beginning.
+    // Set now, because the answer ends the fetching, and counts only while the offset is 0.
     dispatch(companyActions.setVehicleListOffset(0));
     dispatch(companyActions.setVehicleFetching(true));
     return isReached;

@@ -21,7 +21,7 @@ const rows = [{ assetId: 'a-1', index: 0 }];
 const held = { assetId: 'a-7' };
 const heldInSearch = { assetId: 'a-8' };
 
-/** Stands for the list with one row on screen. */
+/** Stands in for the list, with one row on screen. */
 function List({ search, isDragged = false }: { search: ShownSearch; isDragged?: boolean }) {
   const { setVisibleRows, refreshSoon } = useFreshVehicles(search);
   useEffect(() => {

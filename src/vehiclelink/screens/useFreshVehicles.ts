@@ -6,7 +6,7 @@ import { vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 
 const refreshInterval = 5000;
-/** Keeps a driver who types or scrolls on from causing a request for every step. */
+/** Milliseconds without typing or scrolling before the next request. */
 const delays = { list: 1000, search: 300 };
 
 export interface ShownSearch {
@@ -15,7 +15,7 @@ export interface ShownSearch {
   hasMatches: boolean;
 }
 
-/** Keeps the vehicles on screen up to date: another driver may have taken one of them. */
+/** Keeps the vehicles on screen up to date, because other drivers take and leave them. */
 export function useFreshVehicles({ typedText, searchText, hasMatches }: ShownSearch) {
   const { getState } = useStore<RootState>();
   const isConnected = useSelector(({ device }: RootState) => !!device.isConnected);
@@ -39,10 +39,10 @@ export function useFreshVehicles({ typedText, searchText, hasMatches }: ShownSea
       assetIds: visibleRows.current,
       tachoAssetIds: searchText ? searchedTachoVehicles : tachoLinkedVehicles,
     }).catch(() => {
-      // The next round tries again.
+      // The next request tries again.
     });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes begins the wait anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change restarts the delay
   useEffect(() => {
     if (!isDue) return;
     const timer = setTimeout(() => refresh(), searchText ? delays.search : delays.list);

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-/** Whether the content of a list was ever higher than the room for it. The two listeners belong to the list. */
+/** Whether the content of a list was ever higher than the list. The two listeners belong on the list. */
 export function useOverflow() {
   const [hasOverflown, setHasOverflown] = useState(false);
   const heights = useRef({ room: 0, content: 0 });

@@ -5,8 +5,8 @@ import type { RootState } from '@/core/store/storeTypes';
 import { requestDriverStatus } from '../requestDriverStatus';
 
 /**
- * While the app is closed or without network, the driver's vehicle changes unseen, and the answer to a request for one
- * gets lost. Whenever he is back at work with the fleet platform, the office tells which one he has.
+ * Asks for the driver's vehicle each time that he is back at work on the fleet platform. While the app is closed or
+ * offline, the office may change his vehicle, and the answer to his own request may get lost.
  */
 export function useVehicleOfOffice(): void {
   const { getState } = useStore<RootState>();

@@ -9,14 +9,14 @@ import { vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 import type { Asset } from '../vehicleLinkTypes';
 
-/** Asks for a page of the vehicles whose licence plate has the text in it. */
+/** Loads a page of the vehicles whose licence plate contains the text. */
 const searchVehicles =
   (licensePlate: string, offset: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     try {
       await vehicleLinkStateSender(vehicleLinkMessageTypes.searchVehicles, { licensePlate, offset });
     } catch {
-      // Without network the driver sees what the phone knows.
+      // Without network the search goes through the vehicles on the phone.
       if (!getState().device.isConnected) return;
       dispatch({ type: companyActionTypes.setPaginationError, payload: true } satisfies CompanyAction);
     }
@@ -24,12 +24,12 @@ const searchVehicles =
 
 const noFurtherPage = -1;
 
-/** With fewer vehicles the list may end above the edge of the screen, and nobody can scroll on. */
+/** A shorter list may end above the edge of the screen, and then cannot be scrolled to load more. */
 const screenful = 15;
 
 /**
- * Fetches one page of vehicles after another as the driver comes to the end of the list. On a busy morning colleagues hold
- * most of a page by their cards: then the next one follows at once. `shownCount` is unset until a search is answered.
+ * Loads the next page of vehicles when the driver comes to the end of the list. When most vehicles of a page are in
+ * use, the next page follows at once. `shownCount` is unset until a search is answered.
  */
 export function useVehiclePages(searchText: string, shownCount?: number) {
   const dispatch = useDispatch<AppDispatch>();
@@ -46,7 +46,7 @@ export function useVehiclePages(searchText: string, shownCount?: number) {
     const { vehicleList } = getState().company.selectedCompany;
     setHasNotice(paginationError && !!vehicleList?.length);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only the failure itself brings the notice up
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new failure shows the notice
   useEffect(() => showFailure(), [paginationError]);
 
   const askForMore = async () => {
@@ -68,10 +68,10 @@ export function useVehiclePages(searchText: string, shownCount?: number) {
   }, [isTooShort, nextOffset, searchText]);
 
   return {
-    /** A page did not come, and the driver has not answered to it yet. */
+    /** A page could not be loaded, and the driver has neither tried again nor closed the notice. */
     hasNotice,
     isLoadingMore: !paginationError && isConnected && nextOffset !== noFurtherPage,
-    /** What is there is not all, and the rest is on its way. */
+    /** The list does not fill the screen yet, and the next page is being loaded. */
     isTooShort,
     askForMore,
     hideNotice: () => setHasNotice(false),
@@ -87,10 +87,10 @@ const fetchVehicles =
     });
   };
 
-/** After the last letter, in milliseconds. */
+/** Milliseconds after the last letter. */
 const searchDelay = 2000;
 
-/** Looks for vehicles by licence plate: at the backend, or among those on the phone while there is no network. */
+/** Searches vehicles by licence plate: at the backend, or without network among those on the phone. */
 export function useVehicleSearch() {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
@@ -99,7 +99,7 @@ export function useVehicleSearch() {
   const vehicleList = useSelector(({ company }: RootState) => company.selectedCompany.vehicleList);
   const [typedText, setTypedText] = useState('');
   const [searchText, setSearchText] = useState('');
-  /** What another search had found: the list is still the same until this one is answered. */
+  /** The result of the last search, which stays in the store until the next one is answered. */
   const [earlierResult, setEarlierResult] = useState<Asset[]>();
 
   const begin = useEffectEvent((text: string) => {
@@ -130,13 +130,13 @@ export function useVehicleSearch() {
       dispatch(linkVehicleActions.updateLoaderState(false));
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them asks for another search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change starts another search
   useEffect(() => search(), [searchText, isConnected, vehiclesOnPhone]);
 
   return {
     typedText,
     searchText,
-    /** Unset until the search is answered. */
+    /** Undefined until the search is answered. */
     found: searchText && result !== earlierResult ? result : undefined,
     type: setTypedText,
     clear() {

@@ -10,11 +10,11 @@ export type VehicleRow =
   | {
       key: string;
       vehicle: Asset;
-      /** The vehicle's place in its section. */
+      /** The position of the vehicle in its section. */
       index: number;
     };
 
-/** The rows of a list with a heading above each section that has vehicles and a title. */
+/** The rows of the list. A section with a title and vehicles begins with a heading. */
 export function vehicleRows(sections: readonly VehicleSection[]): VehicleRow[] {
   return sections.flatMap(({ title, vehicles }, section): VehicleRow[] => {
     const rows = vehicles.map((vehicle, index) => ({ key: `${section}-${vehicle.assetId}`, vehicle, index }));

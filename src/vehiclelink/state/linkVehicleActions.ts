@@ -1,6 +1,6 @@
 import type { Asset, DriverLinkEvent, SelectedVehicle } from '../vehicleLinkTypes';
 
-/** Action types of the vehicle-link slice; other slices hear some of them. */
+/** Other slices also react to some of these. */
 export const linkVehicleActionTypes = {
   setVehicleData: 'SET_VEHICLE_DATA',
   setConnectionErrAlert: 'SET_CONNECTION_ERROR_ALERT',
@@ -11,7 +11,7 @@ export const linkVehicleActionTypes = {
 } as const;
 
 export const linkVehicleActions = {
-  /** '' keeps the vehicle that is being asked for, null lets go of it too. */
+  /** '' keeps the vehicle whose link is under way, null removes it too. */
   updateVehicleData: (selectedVehicle: SelectedVehicle = null) => ({
     type: linkVehicleActionTypes.setVehicleData,
     payload: { selectedVehicle },

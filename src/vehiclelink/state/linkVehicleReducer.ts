@@ -6,12 +6,12 @@ import { linkVehicleActionTypes as types } from './linkVehicleActions';
 
 export interface LinkVehicleState {
   selectedVehicle: SelectedVehicle;
-  /** The selection page says that the connection was lost. */
+  /** Shows on the selection page that the connection was lost. */
   errorAlertVisible: boolean;
   loaderVisible: boolean;
   /** The vehicle whose link is under way. */
   inProgressAlert: { vehicleData?: Asset };
-  /** The last event that was applied, and the newest one; empty when there is none. */
+  /** `lastDriverStatus` is the event that was applied last, `recentDriverStatus` the newest one. Empty without any. */
   lastDriverStatus: DriverLinkEvent;
   recentDriverStatus: DriverLinkEvent;
 }
@@ -59,7 +59,7 @@ export function linkVehicleReducer(
         selectedVehicle: action.payload.vehicleData ? '' : state.selectedVehicle,
       };
     case types.setLoaderVisible:
-      // The service times have the same type for their own loader, with a boolean.
+      // The service times have an action of the same type for their own loader, whose payload is a boolean.
       return action.payload?.loaderVisible === undefined ? state : { ...state, ...action.payload };
     case types.setConnectionErrAlert:
     case types.setLastDriverStatus:

@@ -18,7 +18,7 @@ export interface LinkErrorDialogProps {
   onAction: () => void;
 }
 
-/** Shows while the link has to wait for the network, or once the backend has refused it. */
+/** Shown while the link waits for the network, or when the backend has refused it. */
 export function LinkErrorDialog({ isOffline, vehicle, onClose, onAction }: LinkErrorDialogProps) {
   const t = useTranslate();
   const hasError = useSelector(({ auth }: RootState) => !!auth.error.message);

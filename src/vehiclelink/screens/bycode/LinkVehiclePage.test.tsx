@@ -18,7 +18,7 @@ vi.mock('@/core/permissions/isLocationEnabled', () => ({ isLocationEnabled: vi.f
 
 type Step = { type: string; payload?: unknown };
 
-/** The backend's answer to the next link, as the actions that it leads to. */
+/** Sets the steps that the next link goes through, as the backend's answers cause them. */
 const answerWith = (...steps: Step[]) =>
   vi.mocked(linkVehicle).mockImplementation(
     (): AppThunk<Promise<void>> => async (dispatch) => {

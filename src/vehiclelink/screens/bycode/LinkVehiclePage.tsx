@@ -34,7 +34,7 @@ const shownVehicles = 3;
 const { linked, not_linked } = vehicleLinkStates;
 const { forceLogout, disabled } = appConstants.settingConstant;
 
-/** Where a driver of the older platform takes a vehicle: by its code, or one that was taken before. */
+/** The page on which a driver of the older platform links a vehicle: by its code, or one of his previous vehicles. */
 export function LinkVehiclePage() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -99,7 +99,7 @@ export function LinkVehiclePage() {
           </Link>
         </View>
       )}
-      {/* Until this link is answered, only the error of an earlier one is known. */}
+      {/* While the link is under way, the error in the store is still that of an earlier one. */}
       {link.isDialogOpen && (link.isOffline || !link.isBusy) && (
         <LinkErrorDialog
           isOffline={link.isOffline}
@@ -113,14 +113,14 @@ export function LinkVehiclePage() {
   );
 }
 
-/** Makes everything ready for a new vehicle, and looks after the location while the driver is here. */
+/** Resets the state for a new vehicle. Checks the location when the page opens and at each return to the app. */
 function useLinkPageOpening(): void {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
 
   const open = useEffectEvent(() => {
     const { vehicleLinkState } = getState().auth;
-    // A linked vehicle still gets its instruction set: that wait must not begin anew.
+    // A linked vehicle may still wait for its instruction set. That must go on.
     if (vehicleLinkState !== linked) {
       if (vehicleLinkState !== not_linked) {
         const payload = { state: not_linked };
@@ -144,7 +144,7 @@ function useLinkPageOpening(): void {
   }, []);
 }
 
-/** The vehicles that were linked last on this phone, the latest first. */
+/** The vehicles that were last linked on this phone, the latest first. */
 function PreviousVehicleList({ onChoose }: { onChoose: (vehicle: LinkedVehicle) => void }) {
   const t = useTranslate();
   const vehicles = useSelector(({ auth }: RootState) => auth.linkedVehicles);

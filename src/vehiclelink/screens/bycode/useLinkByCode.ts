@@ -16,11 +16,11 @@ const { waitingForVehicleLinking, loading } = questionPathLoadingStates;
 
 interface LinkRequest {
   code: string;
-  /** The previous vehicle that the driver tapped; unset for a typed code. */
+  /** The previous vehicle that the driver has tapped. Unset for a typed code. */
   vehicle?: LinkedVehicle;
 }
 
-/** Links a vehicle of the older platform and follows the link until the vehicle can be worked with. */
+/** Links a vehicle of the older platform, and tells when the driver can work with it. */
 export function useLinkByCode() {
   const dispatch = useDispatch<AppDispatch>();
   const { getState } = useStore<RootState>();
@@ -31,7 +31,7 @@ export function useLinkByCode() {
   const [isDialogOpen, setIsDialogOpen] = useState(false);
   const [problem, setProblem] = useState<'notFound' | 'notLinked'>();
   const [chosenVehicle, setChosenVehicle] = useState<LinkedVehicle>();
-  /** What the driver asked for without network. It waits for the network. */
+  /** A request that the driver made without network. It is sent when the network returns. */
   const [waitingRequest, setWaitingRequest] = useState<LinkRequest>();
 
   const send = async ({ code, vehicle }: LinkRequest) => {
@@ -63,15 +63,15 @@ export function useLinkByCode() {
     setWaitingRequest(undefined);
     void send(waitingRequest);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is what a request waits for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sends the request when the network returns
   useEffect(() => resume(), [isOffline]);
 
   const follow = useEffectEvent(() => {
-    // Read anew: the opening of the page may just have changed it.
+    // From the store and not from this drawing: the opening of the page may just have changed it.
     const { vehicleLinkState, error } = getState().auth;
     if (vehicleLinkState === linkingError) {
       setIsBusy(false);
-      // Without a message the backend was not reached, or the vehicle's instructions did not come.
+      // Without a message the backend was not reached, or the instruction set has not arrived.
       if (!error.message) {
         setProblem('notLinked');
         setIsDialogOpen(false);
@@ -82,7 +82,7 @@ export function useLinkByCode() {
       setIsBusy(false);
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both tell how far the link is
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when either state changes
   useEffect(() => follow(), [linkState, loadingState]);
 
   const forgetRequest = () => {
@@ -107,7 +107,7 @@ export function useLinkByCode() {
       const payload = { state: not_linked };
       dispatch({ type: auth0ActionTypes.updateLinkVehicleStatus, payload } satisfies AuthAction);
     },
-    /** The driver has read why the vehicle was not linked. */
+    /** Called when the driver closes the message about the refused link. */
     acceptError() {
       forgetRequest();
       if (isOffline || !chosenVehicle) return;

@@ -8,7 +8,7 @@ import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { HandOverCountdown, HandOverPage } from './HandOverCountdown';
 
-/** The driver waits for a vehicle that somebody else still uses. */
+/** Shown while the driver waits for a vehicle that another driver still uses. */
 export function AutomaticSigninPage() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -24,7 +24,7 @@ export function AutomaticSigninPage() {
     const { organizationId, assetId } = vehicle;
     const context = { vehicleData: vehicle, organizationId, assetId, driverId };
     vehicleLinkStateSender(vehicleLinkMessageTypes.linkQilVehicle, context).catch(() => {
-      // The sender has logged it and taken the loader away.
+      // The sender has logged the failure and hidden the loader.
     });
   };
   const cancel = () => {

@@ -6,7 +6,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SignOutCountdown, useSignOutChoice } from './SignOutCountdown';
 
-/** Asks a driver with a tablet, over whatever is on view, to let somebody else have the vehicle. */
+/** On a tablet, asks the driver to leave his vehicle to another driver. Covers any page. */
 export function AutomaticSignoutDialog({ open }: { open: boolean }) {
   const t = useTranslate();
   const { approve, deny, endOfTime } = useSignOutChoice();

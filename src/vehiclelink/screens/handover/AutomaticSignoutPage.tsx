@@ -3,7 +3,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { HandOverPage } from './HandOverCountdown';
 import { SignOutCountdown, useSignOutChoice } from './SignOutCountdown';
 
-/** Somebody else asks for the driver's vehicle. On a tablet a dialog says so. */
+/** On a phone, asks the driver to leave his vehicle to another driver. */
 export function AutomaticSignoutPage() {
   const t = useTranslate();
   const { approve, deny, endOfTime } = useSignOutChoice();

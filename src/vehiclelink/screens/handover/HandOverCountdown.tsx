@@ -9,17 +9,17 @@ import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import { BottomBar, PageTitle } from '@/signin/screens/frame/pageParts';
 
 export interface HandOverCountdownProps {
-  /** What happens when the time is up. */
+  /** Says what happens when the time is up. */
   description: string;
   licensePlate?: string;
-  /** What becomes of the vehicle meanwhile. */
+  /** Says what happens to the vehicle until then. */
   vehicleDescription: string;
   onComplete: () => void;
 }
 
 const { seconds } = appConstants.timerDuration;
 
-/** Counts down to the moment at which a vehicle passes from one driver to another. */
+/** Counts down to the moment at which the vehicle goes to the other driver. */
 export function HandOverCountdown({
   description,
   licensePlate,
@@ -63,7 +63,7 @@ export interface HandOverPageProps {
   children: ReactNode;
 }
 
-/** The frame of the two pages on which a phone hands a vehicle over. */
+/** The layout of both hand-over pages of a phone. */
 export function HandOverPage({ title, buttons, children }: HandOverPageProps) {
   return (
     <SafeAreaContainer>

@@ -10,7 +10,7 @@ import {
 } from '@/signin/state/automaticAuthenticationActions';
 import { HandOverCountdown } from './HandOverCountdown';
 
-/** Tells the driver how long the vehicle stays. */
+/** Shows the driver how long he still has the vehicle. */
 export function SignOutCountdown({ onComplete }: { onComplete: () => void }) {
   const t = useTranslate();
   const vehicle = useSelector(({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle);
@@ -30,7 +30,7 @@ export function SignOutCountdown({ onComplete }: { onComplete: () => void }) {
   );
 }
 
-/** What the driver of a vehicle can answer to somebody who asks for it. */
+/** The driver's answers to another driver who asks for his vehicle. */
 export function useSignOutChoice() {
   const dispatch = useDispatch<AppDispatch>();
   const signOut = (status: VehicleAccessStatus) => () => {
@@ -39,7 +39,7 @@ export function useSignOutChoice() {
   };
   return {
     approve: signOut(AutomaticSignoutConstants.ApprovalByCurrentDriver),
-    /** A driver who gives no answer lets the vehicle go. */
+    /** Without an answer the driver leaves the vehicle. */
     endOfTime: signOut(AutomaticSignoutConstants.ApprovalAfterTimeout),
     deny() {
       dispatch(settingActions.setVehicle(undefined));

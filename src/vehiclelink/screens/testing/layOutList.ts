@@ -1,9 +1,6 @@
 import { act, screen } from '@testing-library/react';
 
-/**
- * Test pages have no sizes of their own: tells the list that its room is 400 points high and its content
- * `contentHeight` points.
- */
+/** Elements have no size in a test. Gives the list a height of 400 points, and its content `contentHeight`. */
 export async function layOutList(testId: string, contentHeight: number): Promise<void> {
   const list = screen.getByTestId(testId);
   const tell = (element: Element | null, height: number) => {

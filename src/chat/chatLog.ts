@@ -17,7 +17,7 @@ export function logOutcome(operation: string, result: { statusCode: number } | u
   return isSuccess;
 }
 
-/** For work that nobody waits for: its failure goes to the log. */
+/** Logs the failure of work that nobody waits for. */
 export function inBackground(name: string, work: Promise<unknown>): void {
   work.catch((error: unknown) => chatLog.error(`${name} | exception | `, failureText(error)));
 }

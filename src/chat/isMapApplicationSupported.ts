@@ -2,7 +2,7 @@ import { generateMapURL } from '@/core/navigationapps/mapAppLinks';
 import { canOpenLink } from '@/platform/otherapps/links';
 import { updateUserMapsPreference } from './cache/loginRows';
 
-/** Whether the map app that the driver chose is still on the phone. When it is not, the choice is forgotten. */
+/** Whether the map app that the driver chose is still on the phone. If not, the choice is forgotten. */
 export async function isMapApplicationSupported(
   appName: string,
   latitude: number,

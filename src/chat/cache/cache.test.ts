@@ -81,7 +81,7 @@ it('two drivers of one phone who write to each other keep their own copies', asy
   await signIn('kim');
   await fetchFrom('lee');
 
-  // Kim's rows have to go when the fourth of these signs in.
+  // The phone keeps the rows of five drivers, so the sign-in of "p" removes Kim's.
   for (const id of ['lee', 'm', 'n', 'o', 'p', 'lee']) await signIn(id);
   expect(await getChatsData(chatState().db!, 'kim')).toMatchObject([
     { ...download, message: 'Look', caption: 'Straps' },

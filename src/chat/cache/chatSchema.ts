@@ -11,7 +11,7 @@ export const LOGIN_TABLE = 'login';
 export const FAVORITES_TABLE = 'favorites';
 export const OFFLINE_MARK_AS_READ_TABLE = 'offlineMarkAsRead';
 
-/** A push and the app's start may both find the file empty. */
+/** `IF NOT EXISTS`: a push and the start of the app may both find the database file empty. */
 const table = (name: string, columns: string, key: string) =>
   `CREATE TABLE IF NOT EXISTS ${name} (${columns}, PRIMARY KEY (${key}))`;
 
@@ -20,7 +20,7 @@ const person =
 
 /**
  * `user` is the chat user to whom the row belongs: when two drivers of one phone write to each other, both have the
- * message. `rowid` is the service's, and not unique.
+ * message. `rowid` is the service's id of a message, and not unique.
  */
 export const chatSchema: SchemaDescription = {
   version: 1,

@@ -3,16 +3,19 @@ import { messageStatusCode } from '../state/chatCodes';
 import { statesBefore } from '../state/messageProgress';
 import type { ChatMessage } from '../state/serviceTypes';
 
-/** What a page of the history speaks of: all that the service has from its oldest message on. Times in milliseconds. */
+/**
+ * The part of the history that a page covers: all messages that the service has from the page's oldest message on.
+ * Times in milliseconds.
+ */
 export interface PageRange {
   after: number;
-  /** Where the page that was fetched before has begun; absent for the newest. */
+  /** Where the page that was fetched before begins; absent for the newest page. */
   before?: number;
   /** Whether something has happened to a message since the page was asked for. */
   hasChanged?: (msgId: string) => boolean;
 }
 
-/** Speaks of nothing: what is not on such a page may be there all the same. */
+/** For messages that come one by one: a stored message that is not among them may still exist. */
 export const noRange: PageRange = { after: Number.MAX_SAFE_INTEGER };
 
 export interface StoredMessage {
@@ -22,15 +25,15 @@ export interface StoredMessage {
 }
 
 interface Differences {
-  /** To be stored whole. */
+  /** Messages to store whole. */
   news: ChatMessage[];
-  /** Stored messages that have come further, or whose time the phone had only guessed. */
+  /** Stored messages whose status has moved on, or whose time the phone had only guessed. */
   changed: ChatMessage[];
-  /** Somebody has taken them back. */
+  /** Stored messages that somebody has recalled. */
   gone: string[];
 }
 
-/** What a page of the history says that the phone does not know yet. */
+/** Compares a page of the history with the stored messages. */
 export function comparePage(
   page: readonly ChatMessage[],
   stored: readonly StoredMessage[],
@@ -41,7 +44,7 @@ export function comparePage(
   const current = page.filter(({ msgId }) => !hasChanged(msgId));
   const isSent = ({ msg_status }: StoredMessage) => msg_status <= messageStatusCode.READ;
   return {
-    // Of a message that counts as unsent only the answer was lost.
+    // A stored message that counts as unsent has reached the service after all; only the answer was lost.
     news: current.filter(({ msgId }) => !known.has(msgId) || !isSent(known.get(msgId)!)),
     changed: current.filter(({ msgId, msgStatus, timestamp }) => {
       const row = known.get(msgId);

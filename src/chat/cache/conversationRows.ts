@@ -24,7 +24,9 @@ interface Group {
   timestamp?: number;
 }
 
-/** What a line says of the conversation's last message: here in the newest stored row, there in the line's own. */
+/**
+ * Fields of a conversation's last message: `l` is the newest stored message, `r` the conversation's line in the list.
+ */
 const ofLastMessage = {
   created_at: ['l.created_at', 'r.created_at'],
   delete_status: ['l.delete_status', 'r.delete_status'],
@@ -36,8 +38,8 @@ const ofLastMessage = {
 };
 
 /**
- * Newest first. A conversation's last message is the newest that is stored, in whatever order they have come. Only one
- * that is not stored, or was recalled, stands in the line itself.
+ * Newest first. The last message of a conversation is the newest stored one, in whatever order the messages have come.
+ * The fields in the line itself count only when that message is not stored, or was recalled.
  */
 export function getRecentChatsData(db: DbHelper, userId = ''): Promise<ConversationRow[]> {
   const last = Object.entries(ofLastMessage).map(
@@ -92,7 +94,7 @@ export async function insertRecentChatsToDB(
   return reload ? getRecentChatsData(db, user) : undefined;
 }
 
-/** A conversation whose only message was taken back before the service had it leaves no line. */
+/** Removes the lines of conversations whose only message was recalled before the service had it. */
 export async function deleteEmptyLines(db: DbHelper, listed: readonly RecentChat[]): Promise<void> {
   const ids = listed.map(({ fromUserId }) => fromUserId);
   await dataCleanup(
@@ -123,7 +125,7 @@ export async function insertConversationsToDB(
   return getRecentChatsData(db, user);
 }
 
-/** An event that names no count leaves the count alone. */
+/** An event without a count leaves the unread count as it is. */
 export async function updateDBChatStatus(db: DbHelper, event: StatusEvent): Promise<void> {
   await db.executeQuery(
     `update ${RECENT_CHAT_TABLE} set msg_status = ?, unread_count = coalesce(?, unread_count)
@@ -144,8 +146,8 @@ export async function updateDBChatReadStatus(
 }
 
 /**
- * One unread message less: the driver has read it, or it was recalled. What he has read counts once, whether the service
- * has confirmed it or not; and whoever has read the last message has read all.
+ * Takes one off the unread count, since the driver has read the message or it was recalled. A message that the driver
+ * has read counts once, whether the service has confirmed it or not. With the last message all are read.
  */
 export async function lowerUnreadCount(
   db: DbHelper,

@@ -1,12 +1,14 @@
-/** When something has last happened to a message, to a conversation as a whole, or to one of those below. */
+/**
+ * When something has last happened, counted by `now`: to a message, to a conversation, or to one of the names below.
+ */
 const moments = new Map<string, number>();
 let now = 0;
 
-/** Names for things that change together: all favourites, and the stored history of a conversation. */
+/** Names for data that changes as a whole: all favourites, and the stored history of a conversation. */
 export const favouriteMarks = 'favourites';
-/** What waited in the offline queue was sent. */
+/** Noted when the requests in the offline queue are sent. */
 export const queueReplay = 'queue';
-/** The driver has left the app, or has come back. */
+/** Noted when the driver leaves the app or comes back. */
 export const appInFront = 'app in front';
 export const storedHistoryOf = (conversationId: string): string => `history ${conversationId}`;
 
@@ -16,8 +18,8 @@ export function noteChange(...ids: readonly string[]): void {
 }
 
 /**
- * Gives a question for later: has anything happened to that message or conversation meanwhile? An answer that was on its
- * way does not know of it, and must not take it back.
+ * Returns a function that tells whether anything has happened to a message or conversation since this call. An answer
+ * that was on its way does not know of the change, and must not take it back.
  */
 export function watchChanges(): (id: string) => boolean {
   const start = now;

@@ -56,7 +56,7 @@ export async function getChatsData(db: DbHelper | undefined, conversationId: str
      order by c.timestamp desc, c._rowid_ desc`,
     [getLoginId(), conversationId],
   );
-  // The service has once told none for some.
+  // The service has given some messages without `createdAt`.
   return rows.map((row) => (row.created_at ? row : { ...row, created_at: dateOf(row.timestamp) }));
 }
 
@@ -87,7 +87,7 @@ export function insertChatsToDB(
     profile_status: chat.profileUpdatedStatus ?? '',
     publisher_id: chat.publisherId,
     rowid: chat.rowId,
-    // The service's own: the clocks of those who write differ.
+    // The service's time, since the clocks of the writers differ.
     timestamp: timestampOrEmpty(chat.timestamp) === '' ? '' : toMilliseconds(chat.timestamp),
     user_id: chat.userId,
   }));
@@ -195,7 +195,7 @@ export async function insertHistoryToDB(
   return insertChatsToDB(db, wanted, conversationId);
 }
 
-/** Its text and its attachment stay. */
+/** The text and the attachment of the message stay. */
 export function deleteDBMessage(db: DbHelper, message: MessageReference): Promise<void> {
   deleted.add(message.msgId);
   return dataCleanup(db, CHATS_TABLE, ofMessage, [message.fromUserId, message.msgId]);

@@ -33,8 +33,8 @@ import { insertContactsToDB, insertParticipantsToDB } from './peopleRows';
 type CacheThunk = AppThunk<Promise<boolean>>;
 
 /**
- * Does nothing while the state holds no handle, unless it is told to open the cache first: the service reports
- * everything only once, also to an app that has only just started.
+ * Runs `operation` on the cache of the state, and does nothing while there is none. `openFirst` opens the cache if need
+ * be: the service reports everything only once, also to an app that has only just started.
  */
 function cacheThunk<Result>(
   name: string,
@@ -55,13 +55,13 @@ function cacheThunk<Result>(
   };
 }
 
-/** What belongs to one conversation must not appear in another that the driver is looking at. */
+/** Messages of one conversation must not appear in another that the driver is looking at. */
 function isAnotherOpen(id: string): boolean {
   const open = getConversationId(chatState().conversation);
   return !!open && open !== id;
 }
 
-/** Only the state knows that a person was removed, and the driver must not be invited to write to them again. */
+/** Only the state knows that a person was removed, and the driver must not be invited to write to that person again. */
 function keepRemovedNames(rows: ConversationRow[]): ConversationRow[] {
   const removed = chatState().groups.filter(({ name }) => name === gdpr.userUnKnown);
   return rows.map((row) =>
@@ -100,7 +100,7 @@ function refreshOpenChats(conversationId: string): CacheThunk {
   );
 }
 
-/** Whatever has changed in the cache, the list then says what that holds. */
+/** Shows the conversation list as the cache holds it. */
 const rereadList = (): CacheThunk =>
   cacheThunk(
     'rereadList',
@@ -116,7 +116,7 @@ function getFavoritesData(conversationId: string): AppThunk<Promise<unknown>> {
     (rows) => (isAnotherOpen(conversationId) ? undefined : actions.setFavorites(rows)),
     true,
   );
-  // Behind the messages of a conversation that is being opened: they come with an empty list of favourites.
+  // Waits its turn: the messages of a conversation that is being opened come with an empty list of favourites.
   return (dispatch) => inChatTurn(() => dispatch(thunk));
 }
 

@@ -10,7 +10,7 @@ import { chatSchema } from './chatSchema';
 /** An insert that fails gives its error instead of rejecting. */
 export type InsertResult = SqlResultSet | Error;
 
-/** Nothing when the cache cannot be opened. All handles share one connection. */
+/** Resolves with nothing when the cache cannot be opened. All handles share one connection. */
 export async function initMessagingV2Db(log = false): Promise<DbHelper | undefined> {
   const line = 'messagingv2DbHelper | initMessagingV2Db | messagingv2.db init ';
   const db = new DbHelper('messagingv2.db', chatSchema, false);
@@ -28,7 +28,9 @@ export async function getMessagingDbReference(): Promise<DbHelper | undefined> {
   return chatState().db ?? initMessagingV2Db();
 }
 
-/** `values`: row after row. `replace`: each row replaces the one with its key. `fresh`: through a handle of its own. */
+/**
+ * `values`: row after row. `replace`: a row replaces the stored one with the same key. `fresh`: through a new handle.
+ */
 export async function insertIntoDB(
   db: DbHelper | undefined,
   table: string,
@@ -66,7 +68,7 @@ export async function selectRows<Row>(
   return getArrayForRows<Row>(await db.executeQuery(sql, values));
 }
 
-/** `table` and `condition` are fixed texts; the condition has a place for each value. */
+/** `table` and `condition` must be fixed texts; `condition` has a placeholder for each value. */
 export async function dataCleanup(
   db: DbHelper,
   table: string,
@@ -82,9 +84,9 @@ export const timestampOrEmpty = (value: unknown): number | '' =>
 const inTurn = takeTurns();
 
 /**
- * A message lies in several tables and in the state. Whatever changes or reads them as a whole takes its turn, so that
- * a receipt cannot overtake its message, nor a conversation be read between two of its rows. Work of a driver who has
- * left meanwhile is dropped. The work in a turn must not wait for another turn, or for the network.
+ * A message lies in several tables and in the state. Work that changes or reads them together takes turns, so that a
+ * receipt cannot overtake its message, and a conversation is not read when only half of a message is stored. Work for a
+ * driver who has left meanwhile is dropped. The work in a turn must not wait for another turn, or for the network.
  */
 export function inChatTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   const isSameUser = watchChatUser();

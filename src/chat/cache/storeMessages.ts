@@ -39,7 +39,7 @@ export enum SaveChat {
   BOTH = 2,
 }
 
-/** An attachment whose file lies on the device already counts as downloaded. */
+/** An attachment whose file is already on the device counts as downloaded. */
 export async function getMediasFromChats(chats: readonly ChatMessage[]): Promise<MediaRecord[]> {
   const attached = chats.filter((chat) => chat.msgBody.media);
   if (attached.length === 0) return [];
@@ -79,8 +79,8 @@ async function saveContents(chats: readonly ChatMessage[]): Promise<boolean> {
 }
 
 /**
- * Stores the conversation list of the service, or a page of one conversation's history. Tells whether it did. `range`:
- * what the page speaks of; of the list only whether something has happened to a conversation since it was asked for.
+ * Stores the conversation list of the service, or a page of one conversation's history. Resolves with whether it is
+ * stored. `range`: the part of the history that the page covers. For the list only its `hasChanged` counts.
  */
 export async function saveChatToDB(
   chats: readonly RecentChat[],
@@ -112,10 +112,7 @@ export async function saveChatToDB(
   return isStored ?? false;
 }
 
-/**
- * Does the same as `saveChatToDB` for a caller who has the turn already. Tells whether the messages themselves are
- * stored.
- */
+/** Does the same as `saveChatToDB` within a turn that the caller has. Resolves with whether the messages are stored. */
 export async function saveChatRowsToDB(
   conversationId: string,
   kind: SaveChat,
@@ -146,7 +143,7 @@ export function saveSendTextToDB(request: SendRequest, retention = ''): Promise<
   return saveOwnChats(request, [formatChat(request)], retention);
 }
 
-/** A message a picture, each with its own caption. */
+/** Each picture is a message of its own, with its own caption. */
 export function saveSendImageToDB(request: SendRequest, retention = ''): Promise<void> {
   const chats = request.images.map((picture) => {
     const { msgId, caption } = picture.fileOptions;
@@ -165,10 +162,13 @@ export function saveSendDocToDB(request: SendRequest, retention = ''): Promise<v
   return saveOwnChats(request, [chat], retention);
 }
 
-/** Shown only when it would outlive the app. Rejects for one that can neither be stored nor go out now. */
+/**
+ * Stores and shows the driver's messages. Messages that cannot be stored are shown all the same if they can go out now;
+ * otherwise this rejects, since they would be lost with the end of the app.
+ */
 async function saveOwnChats({ id }: SendRequest, chats: ChatMessage[], retention: string): Promise<void> {
   const isSameUser = watchChatUser();
-  // Whoever writes need not have seen all that has arrived.
+  // A driver who writes need not have seen all messages that have arrived.
   const unreadCount = unreadCountOf(lineOf(id));
   const recentOf = (chat: ChatMessage) => ({
     ...formatRecentFromChat({ ...chat, data_retention_last_updated: retention }, id),
@@ -186,7 +186,7 @@ export function updateSendDBStatus(event: StatusEvent, withTime = false): Promis
   return inChatTurn(() => applyMessageStatus(event, withTime));
 }
 
-/** The same, for a caller whose turn it is. */
+/** Does the same as `updateSendDBStatus` within a turn that the caller has. */
 export async function applyMessageStatus(event: StatusEvent, withTime = false): Promise<void> {
   const wasReadByDriver = !event.publisherId && event.msgStatus !== messageStatusCode.FAILED;
   if (wasReadByDriver) await countAsRead(event);
@@ -207,7 +207,7 @@ async function countAsRead(message: MessageReference): Promise<void> {
   store.dispatch(messagingV2Actions.newUnreadMessages(info));
 }
 
-/** What the driver has read counts as read at once, and the mark stays until the service has confirmed it. */
+/** A message that the driver has read counts as read at once. The mark stays until the service has confirmed it. */
 export function storeReadMark({ jid, msgId, conversation_id = '' }: ReadMark): Promise<unknown> {
   return inChatTurn(async () => {
     await countAsRead({ fromUserId: conversation_id, msgId });

@@ -10,7 +10,7 @@ import type {
   RemovedUserEvent,
 } from '../state/serviceTypes';
 
-/** Callers look at the code: see `StatusCode`. */
+/** `statusCode` is one of `StatusCode`. */
 export interface ChatResult<Data = never> {
   statusCode: number;
   data?: Data;
@@ -70,7 +70,7 @@ export interface ChatProfile {
 
 export interface HistoryRequest {
   toJid: string;
-  /** Seconds since 1970. Nothing older is wanted. */
+  /** Seconds since 1970. Older messages are not wanted. */
   timestamp: number;
   position: 'up';
   lastRowId?: string;
@@ -95,11 +95,11 @@ export interface DecryptedMessage {
 
 /**
  * All that the app knows of its chat service. Beyond these signatures the app relies on this:
- * - Messages reach the service in the order in which they were handed over; one whose id it knows is kept once, and
- *   acknowledged again.
+ * - Messages reach the service in the order in which they were handed over. A message whose id the service knows is
+ *   kept once, and acknowledged again.
  * - No event comes before the caller of `register` has got its answer.
- * - What has happened without a connection comes as events after the next one is made, unless another device of the
- *   same user has taken them.
+ * - What has happened while there was no connection is reported over the next one, unless another device of the same
+ *   user has taken the events.
  */
 export interface ChatClient {
   initialize(configuration: ChatConfiguration): Promise<ChatResult>;
@@ -124,7 +124,7 @@ export interface ChatClient {
   getAllFavouriteMessages(): Promise<ChatResult<FavouriteMessage[]>>;
   updateFavouriteStatus(jid: string, msgIds: readonly string[], favourite: boolean): Promise<ChatResult[]>;
   sendTextMessage(jid: string, text: string, msgId: string, reply: string): Promise<ChatResult>;
-  /** A result a picture. */
+  /** One result for each picture. */
   sendMultipleImages(jid: string, images: readonly PictureUpload[], reply: string): Promise<UploadResult[]>;
   sendDocumentMessage(jid: string, file: DocumentUpload, options: DocumentOptions): Promise<UploadResult>;
 }

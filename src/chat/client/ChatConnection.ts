@@ -12,7 +12,7 @@ import {
 
 /** In milliseconds. */
 export const connectionTimes = {
-  /** A socket that has not answered by then is dead, even if it says that it is open. */
+  /** A socket that gives no answer for this long is dead, even if it says that it is open. */
   answerLimit: 20_000,
   pingPause: 25_000,
   firstRetry: 1_000,
@@ -21,7 +21,7 @@ export const connectionTimes = {
 
 export const noAnswer: ChatResult = { statusCode: StatusCode.ERROR };
 
-/** One chat user's web socket. It comes back by itself after a tunnel, until it is closed. */
+/** The web socket of one chat user. It reconnects by itself, for example after a tunnel, until it is closed. */
 export class ChatConnection {
   private socket?: WebSocket;
   private isLoggedIn = false;
@@ -59,13 +59,13 @@ export class ChatConnection {
     return this.isLoggedIn;
   }
 
-  /** Never rejects: without a connection, or when it breaks, the code is that of an error. */
+  /** Never rejects: without a connection, or when it breaks, the result has the code of an error. */
   async call<Data = never, Operation extends keyof ChatCalls = keyof ChatCalls>(
     operation: Operation,
     fields: ChatCalls[Operation],
   ): Promise<ChatResult<Data>> {
     await this.loggingIn;
-    // Looked at in the moment of asking: once the connection has gone, nobody ends the wait for an answer.
+    // Checked right before the call is sent: for a call on a closed connection nobody would end the wait.
     if (!this.isLoggedIn) return noAnswer;
     return this.ask((call) => this.send({ call, operation, fields })) as Promise<ChatResult<Data>>;
   }
@@ -142,7 +142,7 @@ export class ChatConnection {
     this.report(wasLoggedIn ? status : Connection.FAILED);
   }
 
-  /** Ends it, and tells nobody. */
+  /** Closes the connection without reporting that. */
   release(): { wasLoggedIn: boolean } {
     const { socket, isLoggedIn: wasLoggedIn } = this;
     clearTimeout(this.timer);

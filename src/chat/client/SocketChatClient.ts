@@ -30,11 +30,11 @@ const done: ChatResult = { statusCode: StatusCode.SUCCESS };
 export class SocketChatClient implements ChatClient {
   private configuration?: ChatConfiguration;
   private connection?: ChatConnection;
-  /** Goes up whenever an answer to an earlier registration must no longer connect. */
+  /** Goes up when the answer to an earlier registration must no longer lead to a connection. */
   private session = 0;
-  /** Tokens whose sign-out has nothing to do with the present connection. */
+  /** Tokens whose sign-out must leave the present connection alone. */
   private readonly lateTokens = new Set<string>();
-  /** A text must not overtake the pictures that were sent before it. */
+  /** Messages go out one after the other: a text must not overtake the pictures that were sent before it. */
   private inTurn = takeTurns();
 
   async initialize(configuration: ChatConfiguration): Promise<ChatResult> {
@@ -62,7 +62,8 @@ export class SocketChatClient implements ChatClient {
     if (!this.connection || known?.username !== username || known.password !== password) {
       const { apiBaseUrl, callbackListeners } = this.configuration;
       const former = this.connection;
-      // After another registration of the same driver, what he is sending still goes over the connection that he had.
+      // After another registration of the same driver, his messages that are on their way still use the former
+      // connection.
       if (former && known?.username === username) void this.inTurn(async () => former.release());
       else former?.close();
       const url = `${apiBaseUrl}/socket`.replace(/^http/, 'ws');
@@ -146,7 +147,7 @@ export class SocketChatClient implements ChatClient {
   ): Promise<UploadResult> {
     const { username } = this.connection?.credentials ?? {};
     return this.inTurn(async () => {
-      // When its turn comes, another driver may be connected.
+      // Another driver may be connected by the time this message has its turn.
       const connection = this.connection?.credentials.username === username ? this.connection : undefined;
       const failed = (statusCode: number) => ({ statusCode, messageId: msgId });
       if (!(await connection?.isOpen()) || !connection) return failed(StatusCode.ERROR);
@@ -173,7 +174,7 @@ export class SocketChatClient implements ChatClient {
     return (await this.connection?.call(operation, fields)) ?? noAnswer;
   }
 
-  /** Only a success brings data. */
+  /** The result has data only when the request has succeeded. */
   private async post<Data = never>(
     path: string,
     fields: object,
@@ -196,7 +197,7 @@ export class SocketChatClient implements ChatClient {
   }
 }
 
-/** A picture is worth sending without one. */
+/** An empty text when the device cannot make one: the picture is sent all the same. */
 const thumbnailOf = (uri: string): Promise<string> =>
   displayAddress(uri)
     .then(makeThumbnail)

@@ -24,7 +24,7 @@ export interface ChatCalls {
 export type CallFrame = { call: number; operation: keyof ChatCalls; fields: object };
 export type AnswerFrame = { call: number; result: ChatResult<unknown> };
 
-/** An event with a number comes again at every connection, until the app has said that it is handled. */
+/** An event with a `number` is repeated at every connection until the app has answered with a `HandledFrame`. */
 export type EventFrame = {
   listener: 'messageListener' | 'favouriteMessageListener' | 'gdprListener' | 'connectionListener';
   record: object;

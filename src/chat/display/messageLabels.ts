@@ -56,7 +56,7 @@ export function getFormattedText(text: string | null | undefined): string {
     .replace(/\r\n|\r|\n/g, '&nbsp;&nbsp;');
 }
 
-/** In the order of their codes. */
+/** By the number that the service has for each. */
 const states = [
   MessageState.SENT,
   MessageState.DELIVERED,

@@ -13,15 +13,21 @@ export interface DateSection {
   title: string;
   /** Newest first. */
   data: ChatRow[];
-  /** Of the day's oldest entry. */
+  /** The id of the day's oldest entry. */
   sectionLastMessageId: string;
 }
 
-/** An unchanged row gives the same entry again, so that a new message draws one bubble and not thousands. */
+/**
+ * The entries by their rows. An unchanged row keeps its entry, so that a new message draws one bubble and not
+ * thousands.
+ */
 let entries = new WeakMap<ChatRow, ChatRow>();
 let entriesAreFor = '';
 
-/** Takes the newest first, and gives them in that order too. It changes nothing: see `placeNewMessageHeader`. */
+/**
+ * Takes the rows newest first, and gives them in that order too. Changes nothing in the state: see
+ * `placeNewMessageHeader`.
+ */
 export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateSection[] {
   const { id: userId, token } = getLoginUser();
   if (entriesAreFor !== `${userId} ${token}`) entries = new WeakMap();
@@ -43,7 +49,7 @@ export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateS
   });
 }
 
-/** The title is the day by which the rows are divided. */
+/** The day by which `filterByDate` groups the rows. */
 function titleOf({ created_at }: ChatRow, timeZone?: string): string {
   const noon = new Date(`${created_at?.slice(0, 10)}T12:00:00`);
   if (Number.isNaN(noon.getTime())) return '';
@@ -51,7 +57,7 @@ function titleOf({ created_at }: ChatRow, timeZone?: string): string {
   return formatDay(isThisYear ? noon : convertUTCTOLocalTimeStamp(created_at), timeZone);
 }
 
-/** A text is its own entry: copying thousands of rows would be felt when a conversation opens. */
+/** The row of a text serves as its entry: copying thousands of rows would make a conversation slow to open. */
 function entryOf(row: ChatRow, userId: string): ChatRow {
   if (!isMediaMessage(row.msg_type)) return row;
   const view_file = row.from_id === userId ? 0 : (row.view_file ?? 0);
@@ -64,7 +70,10 @@ function entryOf(row: ChatRow, userId: string): ChatRow {
   return entry;
 }
 
-/** A batch has the fields of its oldest message, and counts as failed when any of its pictures has. */
+/**
+ * Joins two pictures of a batch. The batch has the fields of its oldest message, and counts as failed when any picture
+ * has failed.
+ */
 function joined(newer: ChatRow, older: ChatRow): ChatRow {
   const known = newer.images ?? [];
   const added = (older.images ?? []).filter(({ msg_id }) => !known.some((image) => image.msg_id === msg_id));
@@ -82,7 +91,10 @@ function joined(newer: ChatRow, older: ChatRow): ChatRow {
 const isUnread = ({ msg_status, from_id }: ChatRow, userId: string) =>
   from_id !== userId && msg_status < messageStatusCode.READ;
 
-/** Puts the header of the unread messages above the oldest of them, unless it stands already. Call it from an effect. */
+/**
+ * Puts the header of the unread messages above the oldest of them, unless it has a place already. To be called from an
+ * effect.
+ */
 export function placeNewMessageHeader(rows: readonly ChatRow[]): void {
   const { newMessageOverlay, user } = chatState();
   if (newMessageOverlay.messageId) return;
@@ -95,7 +107,7 @@ export function placeNewMessageHeader(rows: readonly ChatRow[]): void {
   if (msgId) store.dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId, index: index + 1 }));
 }
 
-/** Unread messages of the open conversation, older than those that are here, are still on their way. */
+/** Whether unread messages of the open conversation, older than the stored ones, are still to be fetched. */
 export function areUnreadAwaited({ activeGroup, groups, user, sdkSyncState }: ConversationsState): boolean {
   const { id } = activeGroup.group;
   const isWhole = sdkSyncState.conversationsSyncDetails.some(

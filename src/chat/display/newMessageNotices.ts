@@ -1,4 +1,4 @@
-/** How the driver hears of a message whose conversation is not on view: by the snack bar, or by a notification. */
+/** How the driver hears of a message whose conversation is not on view: by the snack bar or a notification. */
 import { appConstants } from '@/core/constants/appConstants';
 import { getNotificationMessage } from '@/core/notifications/chatNotificationText';
 import { defaultConfiguration, pushMessageTypes } from '@/core/notifications/notificationConstants';
@@ -16,7 +16,7 @@ import { chatState } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 import type { ChatMessage } from '../state/serviceTypes';
 
-/** Without an id it is that of the open conversation. */
+/** The count of the conversation with this id, or of the open one if there is no id. */
 export function getActiveConversationUnreadCount(
   id: string | null | undefined,
   conversations: readonly ConversationRow[],
@@ -39,7 +39,7 @@ export function showNewMessageSnackBar({
   store.dispatch(messagingV2Actions.inComingMessages([...senders, sender]));
 }
 
-/** A sender whose messages are all recalled stays at 0, until the snack bar drops the entry. */
+/** A sender whose messages are all recalled stays with a count of 0 until the snack bar drops the entry. */
 export function updateNewMessagesCount(id: string, increase: boolean): void {
   const senders = chatState().inComingMessages;
   if (!senders.some(({ conversation_id }) => conversation_id === id)) return;
@@ -51,7 +51,7 @@ export function updateNewMessagesCount(id: string, increase: boolean): void {
   store.dispatch(messagingV2Actions.inComingMessages(counted));
 }
 
-/** Shows the message's notification, unless a push has done so. */
+/** Shows the message's notification, unless a push has shown it already. */
 export async function isNotificationPresentForMessage(message: ChatMessage): Promise<void> {
   const shown = await getDeliveredNotifications();
   if (!shown.some(({ userInfo }) => userInfo?.message_id === message.msgId))

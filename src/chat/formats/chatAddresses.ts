@@ -19,7 +19,7 @@ export function formatUserIdToJid(id = '', type: ConversationType = Conversation
 
 export const formatGroupIdToJid = (id?: string): string => formatUserIdToJid(id, ConversationType.GROUP);
 
-/** Takes an address or an id; an id stays as it is. */
+/** Takes an address or an id, and gives the id. */
 export const getUserIdFromJid = (jid = ''): string => jid.split('@')[0] ?? '';
 
 export function addressOf(id: string, type: ConversationType = ConversationType.DIRECT): ConversationAddress {
@@ -33,11 +33,11 @@ export function getDataRetentionLastUpdatedTime(conversationId: string): string 
 /** Where an attachment is downloaded. The address holds the chat token: it must not be saved. */
 export function generateFileUrl(fileToken: string | null | undefined, userToken: string): string {
   const parts = (fileToken ?? '').split('/');
-  // The file token comes with the message, and must not lead out of the media.
+  // The file token comes with the message, and must not lead to another place than the media.
   if (!fileToken || parts.includes('..')) return '';
   return `${getMessagingConfig()?.api_url}/media/${parts.map(encodeURIComponent).join('/')}?mf=${userToken}`;
 }
 
-/** The same address for a token that was renewed. */
+/** The address with the renewed token. */
 export const withUserToken = (fileUrl: string, userToken: string): string =>
   fileUrl.replace(/\?mf=.*/, () => `?mf=${userToken}`);

@@ -1,4 +1,4 @@
-/** From a send request or an event to a message, from there to the last message of a conversation, and to rows. */
+/** Turns a send request or an event into a message, and a message into rows or the last message of a conversation. */
 import { chatDeleteTypes, MessageBodyType, messageStatusCode } from '../state/chatCodes';
 import { unreadCountOf } from '../state/chatListUpdaters';
 import type {
@@ -19,7 +19,7 @@ import { getTime, toMilliseconds } from './timeUnits';
 const nobody = '0';
 const beingUploaded = 2;
 
-/** Rows are only looked for by this id when it came with the service's history, so any other number will do here. */
+/** Rows are looked up by this id only when it came with the service's history. Here any number will do. */
 const randomRowId = () => String(Math.floor(Math.random() * 1000));
 
 const unmarked = () => ({
@@ -29,7 +29,7 @@ const unmarked = () => ({
   rowId: randomRowId(),
 });
 
-/** A message that the driver writes now. The body of an attachment takes the place of text and reply. */
+/** A message that the driver writes now. The body of an attachment replaces text and reply. */
 export function formatChat(
   request: Pick<SendRequest, 'type' | 'jid' | 'text' | 'msgId'> & Partial<SendRequest>,
 ): ChatMessage {
@@ -73,8 +73,8 @@ export function formatRecentFromChat(
 }
 
 /**
- * What the service hands over was written by somebody's program, and may be anything. The cache refuses an object, and
- * with it everything that is stored together.
+ * Other programs write to the service too, and a body may hold anything. The cache refuses a field that is an object,
+ * and with it all rows of the same insert.
  */
 function isReadableBody({ message_type, message, nickName, replyTo, media }: Partial<MessageBody> = {}) {
   const texts = [message_type, message ?? '', nickName ?? '', replyTo ?? '', media?.caption ?? ''];
@@ -83,8 +83,8 @@ function isReadableBody({ message_type, message, nickName, replyTo, media }: Par
 }
 
 /**
- * The message as the app can store and show it. A broken one keeps its place as one of an unknown kind; a time that
- * cannot be read is that of the body or, without one, `now` (microseconds).
+ * The message as the app can store and show it. A broken message keeps its place, as one of an unknown kind. A time
+ * that cannot be read is replaced by that of the body or, without one, by `now` (microseconds).
  */
 export function toReadable<Message extends ChatMessage>(message: Message, now = 0): Message {
   const { timestamp, msgBody } = message;
@@ -118,7 +118,7 @@ export function formatReceiveRecentChat(message: ChatMessage, countAsUnread = tr
   };
 }
 
-/** Another person's favourite is not the driver's. */
+/** A message that another person has marked is no favourite of the driver. */
 export function ownFavouriteMark(chat: ChatMessage): { favourite_by: string; favourite_status: number } {
   return chat.favouriteBy && chat.favouriteBy === getLoginId()
     ? { favourite_by: chat.favouriteBy, favourite_status: chat.favouriteStatus ?? 0 }
@@ -215,7 +215,7 @@ function attachmentBody(kind: string, media: MessageMedia): { msgBody: MessageBo
   };
 }
 
-/** The messages of a request that waits in the queue: each picture of a batch is one. */
+/** The ids of the messages in a queued request: each picture of a batch is a message. */
 export function messageIdsOf(request: QueueItem['params']): string[] {
   if (!('msgId' in request)) return [];
   const { images, options, msgId } = request;

@@ -11,13 +11,13 @@ type Attached = Partial<Omit<ChatRow, 'images'>>;
 
 const { IMAGE, FILE, VIDEO, AUDIO } = MessageBodyType;
 
-/** The app itself sends only pictures and documents. Others also send films and sounds, which it shows as documents. */
+/** The app itself sends only pictures and documents. Films and sounds of other senders are shown as documents. */
 export const isMediaMessage = (kind: string | undefined): boolean =>
   kind === IMAGE || kind === FILE || kind === VIDEO || kind === AUDIO;
 
 export const isMediaChat = isMediaMessage;
 
-/** With the address at the service, where the file has one. Nothing without a message. */
+/** `url` is the address at the service if the file has one. Logs an error and gives nothing without a message. */
 export function formatDownloadableObject(row: Attached, user: Viewer): PictureRecord;
 export function formatDownloadableObject(row: Attached | undefined, user: Viewer): PictureRecord | undefined;
 export function formatDownloadableObject(row: Attached | undefined, user: Viewer): PictureRecord | undefined {
@@ -39,7 +39,7 @@ export function formatDownloadableObject(row: Attached | undefined, user: Viewer
   };
 }
 
-/** With the address on the device, where the file is there. */
+/** `url` is the address on the device if the file is there. */
 export function generateMediaObject(row: Attached): PictureRecord {
   const record = formatDownloadableObject(row, getLoginUser());
   return { ...record, url: row.local_path || record.url, isProtected: row.isProtected ?? undefined };
@@ -51,7 +51,7 @@ export function imageContent(row: ChatRow, user: Viewer): PictureRecord[] {
   return [
     {
       ...record,
-      // What is on the device opens without network.
+      // A file on the device opens without network.
       url: row.local_path || record.url,
       file_url: row.local_path || record.file_url,
       downloaded: Boolean(row.is_downloaded),

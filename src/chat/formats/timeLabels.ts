@@ -32,7 +32,7 @@ export function formatMessageDateTime(
   return dayLabel === today ? formatMessageTime(date, kind) : dayLabel;
 }
 
-/** "Today" only stands for less than half a day away, and is never shown. */
+/** Gives "today" for less than half a day. `getFormatedDateTime` then shows the time instead. */
 export function formatMessageDate(date: Date, timeZone?: string): string | null {
   const days = (Date.now() - date.getTime()) / day;
   if (!days) return null;
@@ -42,7 +42,7 @@ export function formatMessageDate(date: Date, timeZone?: string): string | null 
 /** "5 Mar", and "5 Mar 2022" for another year. */
 export function formatDay(date: Date, timeZone?: string): string {
   if (date.getFullYear() === new Date().getFullYear()) return `${date.getDate()} ${months[date.getMonth()]}`;
-  // The kit knows the day only with two digits.
+  // The formatter of the kit knows the day only with two digits.
   return formatDateTime(date, DATE_FORMAT_d_MMM_YYYY.replace('d', 'DD'), timeZone).replace(/^0/, '');
 }
 

@@ -4,10 +4,13 @@ export function getTime(milliseconds: number): string {
   return Number.isNaN(date.getTime()) ? '' : date.toISOString().slice(0, 19).replace('T', ' ');
 }
 
-/** As milliseconds this would be the year 5138, as microseconds it is 1973. */
+/**
+ * Anything from this number on is in microseconds: as milliseconds it would be the year 5138, as microseconds it is
+ * 1973.
+ */
 export const firstMicroseconds = 1e14;
 
-/** The service counts in microseconds, the cache and acknowledgements in milliseconds; rows carry either. */
+/** Takes either unit: the service counts in microseconds, the cache and acknowledgements in milliseconds. */
 export function toMilliseconds(timestamp: number | '' | undefined): number {
   const value = Number(timestamp) || 0;
   return value >= firstMicroseconds ? Math.round(value / 1000) : value;

@@ -1,4 +1,4 @@
-/** Pictures and documents on their way from camera or chooser into a message. */
+/** Takes pictures and documents from the camera or the chooser, ready for a message. */
 import { appConstants } from '@/core/constants/appConstants';
 import { checkForPermissions } from '@/core/permissions/checkForPermissions';
 import { store } from '@/core/store/store';
@@ -25,7 +25,7 @@ export const PdfFileTypes = { encryptedFileMarker: '/Encrypt' } as const;
 const largestPicture = 2_000_000;
 const largestBatch = 25_000_000;
 
-/** Nothing when the driver cancels, a permission is missing, or the device fails. */
+/** Gives an empty list when the driver cancels, a permission is missing, or the device fails. */
 export async function handleCapture(kind: Media | '' | undefined): Promise<Attachment[]> {
   if (kind === Media.CAMERA || kind === Media.PICTURE) return MediaCapture(kind);
   return kind === Media.PDF ? formatPdfFiles((await pickDocuments([mimeType.pdf], false)) ?? []) : [];
@@ -33,14 +33,14 @@ export async function handleCapture(kind: Media | '' | undefined): Promise<Attac
 
 export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): Promise<PickedPicture[]> {
   return orNone('MediaCapture', async () => {
-    // An iPhone lets whoever chooses a picture do so without a permission for all of them.
+    // On an iPhone the driver can choose a picture without a permission for all of them.
     const needsPermission = kind === Media.CAMERA || platformKind() === 'android';
     if (needsPermission && (await checkForPermissions(kind))) return [];
     return captureFor(openConversation(), kind === Media.CAMERA ? openCameraPicker : openGalleryPicker);
   });
 }
 
-/** What was taken for the open conversation when the system ended the app behind its camera. */
+/** Pictures for the open conversation that were taken when the system ended the app behind its camera. */
 export const findLostPictures = async (): Promise<PickedPicture[]> =>
   formatSelectedImages(await withSizes(await takeLostPictures(openConversation())));
 
@@ -52,7 +52,7 @@ export const openCameraPicker = (): Promise<PickedPicture[]> =>
 export const openGalleryPicker = (): Promise<PickedPicture[]> =>
   orNone('openGalleryPicker', async () => formatSelectedImages(await withSizes(await choosePictures())));
 
-/** A device that cannot do it, such as one without any room left, must not leave the driver waiting. */
+/** A device that fails, for example for lack of room, must not leave the driver waiting. */
 async function orNone<Item>(name: string, pick: () => Promise<Item[]>): Promise<Item[]> {
   try {
     return await pick();
@@ -63,7 +63,7 @@ async function orNone<Item>(name: string, pick: () => Promise<Item[]>): Promise<
   }
 }
 
-/** The limits count bytes, and not every device tells them. */
+/** The limits are in bytes, and not every device gives the size. */
 const withSizes = (pictures: Picture[]) =>
   Promise.all(
     pictures.map(async (picture) => ({ ...picture, size: picture.size ?? (await sizeOf(picture.uri)) })),
@@ -82,7 +82,7 @@ export function formatSelectedImages(pictures: readonly Picture[]): PickedPictur
   }));
 }
 
-/** No list at all when the driver refuses the permission that an old Android asks for. */
+/** Resolves with nothing when the driver refuses the permission that an old Android asks for. */
 export async function pickDocuments(
   types: readonly string[],
   multiple = true,
@@ -125,7 +125,10 @@ export async function shrinkImage(picture: PickedPicture): Promise<PickedPicture
   return { ...picture, url, size: await sizeOf(url), name: jpegName(picture.name), mime: 'image/jpeg' };
 }
 
-/** Gives the smallest file that it has got, also when that is still too large. */
+/**
+ * Compresses until the picture is within the limit or gets no smaller. Gives the smallest file, even if it is still too
+ * large.
+ */
 export async function compressImage(picture: Pick<PickedPicture, 'size'>, path: string): Promise<string> {
   try {
     const compressed = await compressPicture(path);

@@ -1,6 +1,6 @@
 /**
- * The chat's two folders of a driver: the media directory keeps the attachments, the download folder the copies that
- * other apps were handed, in a folder a day.
+ * The two folders that the chat has for each driver. The media directory keeps the attachments. The download folder
+ * keeps the copies that were handed to other apps, in one folder for each day.
  */
 import { store } from '@/core/store/store';
 import { downloadFolder } from '@/platform/files/downloads';
@@ -13,7 +13,10 @@ import { messagingV2Actions } from '../state/messagingV2Actions';
 /** Seconds after which a day's folder is deleted. */
 export const CLEAN_UP_THRESHOLD = 2_592_000;
 
-/** A name that comes with a message must not choose where its file is written. Nothing when no name is left. */
+/**
+ * The last part of the name: a name that comes with a message must not choose the folder of its file. Nothing when no
+ * name is left.
+ */
 export function plainFileName(name: unknown): string | undefined {
   const last = typeof name === 'string' ? name.split(/[/\\]|%2f|%5c/i).pop() : undefined;
   return last && !/^(\.|%2e){1,2}$/i.test(last) ? last : undefined;
@@ -88,13 +91,13 @@ export async function directoryLists(): Promise<string[]> {
   return names;
 }
 
-/** For a file whose own name will change, or is taken already. */
+/** A name for a file whose own name will change, or is already taken. */
 export const nameForMessage = (msgId: string, fileName: unknown): string =>
   `${prefixOf(msgId)}${plainFileName(fileName) ?? 'file'}`;
 
 const prefixOf = (msgId: string) => `${msgId.replace(/[^\w-]/g, '_')}~`;
 
-/** The address of a message's file, if it is among those names of the media directory. */
+/** The address of a message's file, if `names` (of the media directory) has it. */
 export function findStoredFile(
   names: readonly string[],
   msgId: string,

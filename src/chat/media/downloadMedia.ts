@@ -20,7 +20,7 @@ interface WantedMedia {
   conversation_id?: string;
 }
 
-/** Tells the driver why a file has not come. */
+/** Tells the driver why a file could not be loaded. */
 export function sayNotLoaded(error?: unknown): void {
   const { offline, fileGone, notLoaded } = snackBarTypes;
   const whenOnline = isFileGone(error) ? fileGone : notLoaded;
@@ -29,8 +29,8 @@ export function sayNotLoaded(error?: unknown): void {
 }
 
 /**
- * Fetches an attachment into the media directory and notes it at its message. Never rejects: it gives the file's
- * address, or nothing when it has failed. `isInPreview`: the picture is also among those of the preview.
+ * Fetches an attachment into the media directory, and stores its address with the message. Never rejects: resolves with
+ * the file's address, or with nothing when it has failed. `isInPreview`: the preview shows the picture, too.
  */
 export async function downloadMedia(
   media: WantedMedia,
@@ -44,7 +44,7 @@ export async function downloadMedia(
   try {
     const folder = getDirectoryPath();
     const named = pathInside(folder, fileName);
-    // The sender has chosen the name, and it may be that of another message's file.
+    // The name comes from the sender, and may be that of another message's file.
     const path = (await fileExists(named)) ? pathIn(folder, nameForMessage(msg_id, fileName)) : named;
     await fetchFile(address, path, (received, total) => {
       if (total > 0) setProgress(Math.round((received / total) * 100));
@@ -78,7 +78,7 @@ export async function viewPdfFile(
   }
 }
 
-/** What others send besides pictures and PDFs, and how other apps know it. */
+/** MIME types of the other documents that people send, by the ending of the file name. */
 const otherKinds: Readonly<Record<string, string>> = {
   doc: 'application/msword',
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
@@ -93,7 +93,7 @@ const otherKinds: Readonly<Record<string, string>> = {
 
 /** Shows a document that is on the device, in the app that the driver chooses. */
 export function openPdfFile(address: string): Promise<void> {
-  // Behind the ending may stand the name that the service has given the file.
+  // The service may have added its own name for the file behind the ending.
   const endings = (address.split('/').pop() ?? '').toLowerCase().split('.').slice(1);
   const ending = endings.find((part) => Object.hasOwn(otherKinds, part)) ?? 'pdf';
   return openFile(pathOf(address), otherKinds[ending] ?? mimeType.pdf, ending);

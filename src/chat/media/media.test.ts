@@ -36,7 +36,7 @@ it.each([
   ['%2e%2E', undefined],
   ['a/', undefined],
   [7, undefined],
-])('of the name %s is left %s', (name, plain) => {
+])('a file that is sent as %s is stored as %s', (name, plain) => {
   expect(plainFileName(name)).toBe(plain);
 });
 
@@ -77,7 +77,7 @@ it.each(['android', 'ios'] as const)(
   },
 );
 
-it('takes one document, and tells whether it has a password', async () => {
+it('a message takes one document, and tells whether that has a password', async () => {
   const documents = ['%PDF /Encrypt 5 0 R', '%PDF'].map((content, index) => ({
     name: `${index}.pdf`,
     uri: file(`${index}.pdf`, content),

@@ -10,14 +10,14 @@ import { useChatState, useDelay } from './parts/chatHooks';
 import { PageSnackbar } from './parts/snackbars';
 
 interface IncomingChatSnackbarProps {
-  /** The bar stands on a page that covers the main screen, and that `disableModal` closes. */
+  /** Whether the bar stands on a page that covers the main screen. `disableModal` closes that page. */
   isNestedPage?: boolean;
   disableModal?: () => void;
 }
 
 const pause = 200;
 
-/** Tells a driver who is on another page who has written, one sender after the other. */
+/** Names the senders of new messages, one after the other, to a driver who is on another page. */
 export function IncomingChatSnackbar({ isNestedPage = false, disableModal }: IncomingChatSnackbarProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -31,7 +31,7 @@ export function IncomingChatSnackbar({ isNestedPage = false, disableModal }: Inc
   useEffect(() => {
     if (!entry) return;
     if (isChatOnView) dispatch(messagingV2Actions.inComingMessages([]));
-    // All that this sender wrote has been recalled.
+    // A count of 0: all messages of this sender have been recalled.
     else if (entry.count <= 0) dispatch(dropNotice(entry.conversation_id));
   }, [entry, isChatOnView, dispatch]);
 
@@ -44,7 +44,7 @@ export function IncomingChatSnackbar({ isNestedPage = false, disableModal }: Inc
 
   const view = () => {
     dispatch(messagingV2Actions.setConversationId(id));
-    // The list of conversations opens the one that is named here.
+    // The list of conversations opens the one in `conversationId`.
     dispatch(
       mainNavigationActions.changeCurrentPage(PageNames.Conversations, PageIds.Conversations, true, id),
     );

@@ -20,7 +20,7 @@ import { NavigationPage } from './route/NavigationPage';
 
 const Stack = createStackNavigator<ChatStack>();
 
-// A swipe to the right answers a message; and a page that is left has to close its conversation first.
+// No swipe back: a swipe to the right answers a message, and a page has to close its conversation before it is left.
 const screenOptions = { ...fullPageStackOptions, gestureEnabled: false };
 
 /** The pages of the chat. */
@@ -55,7 +55,7 @@ export function MessagingNavigator() {
   );
 }
 
-/** While the list is covered the tab bar stays away, also when the keyboard goes. Another tab gets the bar back. */
+/** Hides the tab bar while a page covers the list, also when the keyboard closes. The other tabs get the bar back. */
 function WithoutTabBar(): null {
   const dispatch = useDispatch();
   const isOnView = usePageFocus();

@@ -12,18 +12,18 @@ type Page = Pick<SyncDetail, 'conversationId' | 'rowId' | 'since'>;
 
 const log = (...parts: unknown[]) => chatLog.debug('messaging2 | FetchConversationMessages | ', ...parts);
 
-/** Milliseconds until what the service has refused is asked for again. Each pause is twice as long as the last. */
+/** Milliseconds until a refused page is asked for again. Each pause is twice as long as the last. */
 export const historyPauses = { first: 15_000, longest: 300_000 };
 
-/** Pulls whatever the device lacks of the conversations' history, a page at a time. */
+/** Fetches the parts of the conversations' history that the device lacks, page by page. */
 export class FetchConversationMessages {
   private isFetching = false;
-  /** Conversations whose page was refused. The others go first. */
+  /** Conversations whose page was refused. The others come first. */
   private readonly passedOver = new Set<string>();
   private pause = historyPauses.first;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** The connection has come or gone, or nothing is missing any more. */
+  /** Drops the pause and the refusals: the connection has come or gone, or nothing is missing any more. */
   startOver(): void {
     this.stop();
     this.passedOver.clear();
@@ -35,7 +35,7 @@ export class FetchConversationMessages {
     this.timer = undefined;
   }
 
-  /** The driver has opened that conversation: it does not wait for the end of the pause, and has to be up to date. */
+  /** Fetches the history of the conversation that the driver has opened, without waiting for the end of the pause. */
   async hurry(conversationId: string | undefined): Promise<void> {
     if (!conversationId) return;
     this.passedOver.delete(conversationId);
@@ -43,7 +43,7 @@ export class FetchConversationMessages {
     await this.run();
   }
 
-  /** Goes on for as long as there is something to fetch. */
+  /** Fetches page after page until nothing is missing. */
   async run(): Promise<void> {
     if (this.isFetching) return;
     this.isFetching = true;
@@ -58,7 +58,7 @@ export class FetchConversationMessages {
     await finish();
   }
 
-  /** Starts with the conversation on view. */
+  /** The conversation on view comes first. */
   private nextPage(): Page | undefined {
     if (!isSDKConnected()) return undefined;
     const openId = chatState().activeGroup.group.id;
@@ -102,7 +102,7 @@ function findMissing(): Page[] {
   ];
 }
 
-/** Once the history counts as complete nothing older is asked for again. */
+/** Notes the time up to which the history is complete: older messages are not asked for again. */
 async function finish(): Promise<void> {
   const { conversationSynced, conversationsSyncDetails } = chatState().sdkSyncState;
   if (conversationSynced) return;

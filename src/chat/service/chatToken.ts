@@ -33,8 +33,8 @@ function ask(method: HttpAction, route: string, body?: object) {
 }
 
 /**
- * Fetches and keeps a new token for the chat service. When the driver's own token was refused, that has been renewed
- * by the time this resolves, so that another call can succeed. Rejects without network.
+ * Fetches and stores a new token for the chat service. If the backend has refused the driver's own token, that one is
+ * renewed before this resolves, so that another call can succeed. Rejects without network.
  */
 export async function generateNewMirrorFlyToken(): Promise<string | { auth0TokenExpired: true } | undefined> {
   const { accessToken } = store.getState().auth;
@@ -51,7 +51,7 @@ export async function generateNewMirrorFlyToken(): Promise<string | { auth0Token
   // The token of a driver who has left meanwhile must not stay on the device.
   if (session !== currentSession()) return undefined;
   await setSecret(USER_TOKEN, token);
-  // A registration that is still to come brings its own.
+  // Without a registration there is nothing to renew: the next one brings its own token.
   if (isRegistered()) {
     store.dispatch(messagingV2Actions.renewToken(token));
     await noteRegistration(getLoginId(), { token });
@@ -59,14 +59,14 @@ export async function generateNewMirrorFlyToken(): Promise<string | { auth0Token
   return token;
 }
 
-/** The same, once more where the driver's own token had to be renewed first. */
+/** The new token. Asks a second time if the driver's own token had to be renewed first. */
 export async function renewChatToken(): Promise<string | undefined> {
   let token = await generateNewMirrorFlyToken();
   if (typeof token === 'object') token = await generateNewMirrorFlyToken();
   return typeof token === 'string' ? token : undefined;
 }
 
-/** Has the backend delete the chat's broadcast table of this device, and notes how that went. Never rejects. */
+/** Asks the backend to delete the chat's broadcast table of this device, and notes the result. Never rejects. */
 export async function deleteBroadcastTable(retryCount: number): Promise<void> {
   const token = await generateNewMirrorFlyToken().catch(() => undefined);
   if (typeof token === 'string') {

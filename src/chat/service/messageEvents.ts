@@ -48,7 +48,10 @@ export async function updateChatStatus(event: ChatEvent): Promise<unknown> {
   }
 }
 
-/** Whoever types says so again and again. Milliseconds after which he has stopped, also if he has not said so. */
+/**
+ * Milliseconds after which a person no longer counts as typing. The service reports a person who goes on typing again
+ * and again.
+ */
 export const typingLimit = 10_000;
 const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
 
@@ -73,14 +76,17 @@ function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unre
   return updateSendDBStatus({ fromUserId, msgId, publisherId, timestamp, msgStatus, unreadCount }, withTime);
 }
 
-/** A push may wake the app, and rows that are written before it knows its driver belong to nobody. */
+/**
+ * Resolves when the saved state is back. A push may wake the app before that, and rows without a known driver would
+ * belong to nobody.
+ */
 const whenRestored = () => new Promise<void>(onceRestored);
 const isRestored = () => store.getState()._persist.rehydrated;
 
 const isMessage = (event: ChatEvent): event is ChatMessage =>
   typeof event.msgId === 'string' && typeof event.fromUserId === 'string';
 
-/** Stores the message, once, and tells the driver of it. Never rejects. */
+/** Stores a new message and tells the driver of it. Never rejects. */
 export async function handleReceivedMessage(
   received: ChatEvent,
   fromPush = false,
@@ -99,7 +105,7 @@ export async function handleReceivedMessage(
       const db = await getMessagingDbReference();
       const isKnown = db && (await isMessageStored(db, event.msgId));
       if (!isSameUser()) return false;
-      // Only the service knows the time of a message that a push has brought.
+      // A push may have brought the message before. Its time comes only with the event from the service.
       const known = { ...event, fromUserId: conversationId, publisherId: event.fromUserId };
       if (isKnown && !fromPush) await applyMessageStatus(known, true);
       if (isKnown) return false;
@@ -139,7 +145,7 @@ function storeReceived(message: ChatMessage, conversationId: string, countUnread
   return saveReceiveChatToDB(conversationId, chat, recent);
 }
 
-/** Counts a message of the open conversation as unread; gives how many its line in the list has counted before. */
+/** Counts a message of the open conversation as unread. Gives the unread count that its line in the list had before. */
 export function handleUnreadMessagesForActiveGroup(
   scrollOffset: number,
   { msgId }: Pick<ChatMessage, 'msgId'>,
@@ -166,7 +172,7 @@ export function handleUnreadMessagesForActiveGroup(
 function announce(message: ChatMessage, conversationId: string): void {
   const { conversationPageID, activeGroup } = chatState();
   const notify = () => inBackground('newMessageNotification', isNotificationPresentForMessage(message));
-  // The connection outlives the driver's leaving by some seconds, in which the service sends no push.
+  // The app stays connected for some seconds after the driver has left it, and until then the service sends no push.
   if (currentAppState() !== 'active') notify();
   else if (store.getState().mainNavigation.visiblePageId !== PageIds.Conversations) {
     showNewMessageSnackBar(message);
@@ -175,7 +181,7 @@ function announce(message: ChatMessage, conversationId: string): void {
   }
 }
 
-/** `msgId` may name several messages, parted by commas. Never rejects. */
+/** `msgId` may name several messages, separated by commas. Never rejects. */
 export async function handleUnsend(event: ChatEvent): Promise<void> {
   const { fromUserId = '', msgType } = event;
   try {
@@ -197,7 +203,7 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
             ),
           ),
         ]);
-        // The driver's own messages have never counted as unread.
+        // Only the messages of others have counted as unread.
         if (msgType !== MessageType.RECALL) continue;
         updateNewMessagesCount(fromUserId, false);
         if (fromUserId !== chatState().activeGroup.group.id) continue;

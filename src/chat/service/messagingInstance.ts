@@ -30,9 +30,9 @@ interface FavoriteRequest {
   id: string;
 }
 
-/** The front door of the chat, for its screens and the rest of the app. All its state is in the slice. */
+/** The chat's functions for its screens and the rest of the app. All its state is in the slice. */
 export const messagingInstance = {
-  /** Tells whether the client is ready. */
+  /** Resolves with whether the client is ready. */
   async init(): Promise<boolean> {
     return logOutcome('initialize', await chatClient().initialize(configuration(getMessagingConfig())));
   },
@@ -57,7 +57,7 @@ export const messagingInstance = {
   unreadChat: ({ id, jid, status, queueId }: UnreadRequest) => unreadConversation(id, jid, status, queueId),
   decryptMessage: getDecryptedMessage,
 
-  /** Puts the members on the group's line of the list, and gives them. */
+  /** Fetches the members of a group, and stores them with its line in the list. */
   async getParticipants(group: Pick<ConversationAddress, 'id' | 'jid'>): Promise<Participant[]> {
     const isSameUser = watchChatUser();
     const participants = await fetchGroupParticipants(group);

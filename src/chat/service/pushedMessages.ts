@@ -12,7 +12,7 @@ export interface ChatPushData {
   to_jid?: string;
 }
 
-/** Stands in for a pushed message that cannot be read. */
+/** Replaces a pushed message that cannot be decrypted. */
 export function defaultMessageObject(data: ChatPushData): DecryptedMessage {
   return { nickName: '', message: '', toUserJid: data.to_jid, msgId: data.message_id, message_type: '' };
 }
@@ -23,7 +23,7 @@ export async function getDecryptedMessage(data: ChatPushData): Promise<Decrypted
     fromUserJid: data.user_jid,
     messageId: data.message_id,
     toUserJid: data.to_jid,
-    // A push may come before the saved state is back.
+    // The state may have no token yet: a push can come before the saved state is back.
     userToken: getLoginUser().token || (await getSecret(USER_TOKEN)),
   });
   return (logOutcome('decryptMessage', result) && result.data) || defaultMessageObject(data);

@@ -7,8 +7,8 @@ import { deleteChat } from '../traffic/serviceCalls';
 import { handleUnsend } from './messageEvents';
 
 /**
- * Takes messages of the open conversation back. They go from the device when the service reports it; of those that have
- * not reached the service it would never speak.
+ * Recalls messages of the open conversation. Sent ones go from the device when the service reports the recall. Unsent
+ * ones go at once, since the service would never report them.
  */
 export async function recallMessages(jid: string, msgIds: readonly string[]): Promise<ChatResult> {
   const unsent = chatState()
@@ -22,7 +22,7 @@ export async function recallMessages(jid: string, msgIds: readonly string[]): Pr
       msgId: unsent.join(),
     });
   }
-  // Also those: the service may have them, and only its answer was lost.
+  // Unsent messages, too: the service may have them, and only its answer was lost.
   return deleteChat(jid, msgIds);
 }
 

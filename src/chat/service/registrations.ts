@@ -1,4 +1,6 @@
-/** Who is registered with the chat service on this device, which gets the messages of each of them as pushes. */
+/**
+ * The users of this device who are registered with the chat service. The pushes for all of them come to this device.
+ */
 import { takeTurns } from '@/core/utils/promises';
 import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 import { logOutcome } from '../chatLog';
@@ -9,7 +11,7 @@ import { StatusCode } from '../state/chatCodes';
 interface Registration {
   userId: string;
   token: string;
-  /** Where the service sends his pushes. */
+  /** The address to which the service sends the user's pushes. */
   pushAddress?: string;
 }
 
@@ -26,7 +28,7 @@ const change = (next: (all: Registration[]) => Registration[]): Promise<void> =>
 
 const findIn = (all: readonly Registration[], userId: string) => all.find((one) => one.userId === userId);
 
-/** A new registration takes the place of the user's last one; a renewed token belongs to that. */
+/** Replaces the user's registration. When only the token was renewed, the push address stays. */
 export const noteRegistration = (userId: string, news: Omit<Registration, 'userId'>): Promise<void> =>
   change((all) => [
     ...all.filter((other) => other.userId !== userId),
@@ -36,7 +38,10 @@ export const noteRegistration = (userId: string, news: Omit<Registration, 'userI
 export const registeredPushAddress = async (userId: string): Promise<string | undefined> =>
   findIn(await inTurn(read), userId)?.pushAddress;
 
-/** Signs the token's user out. Without an answer he stays on the list, and `signOutOthers` tries again. */
+/**
+ * Signs out the user with this token. Without an answer the user stays registered here, and `signOutOthers` tries
+ * again.
+ */
 export async function sdkLogout(token: string): Promise<ChatResult> {
   const result = await chatClient().logout(token);
   logOutcome('Logout', result);
@@ -45,8 +50,8 @@ export async function sdkLogout(token: string): Promise<ChatResult> {
 }
 
 /**
- * Signs out who has left while the service was out of reach. That closes the connection, so it ends as soon as somebody
- * else signs in, which `isWanted` tells.
+ * Signs out the users who left while the service was out of reach. A sign-out closes the connection, so this stops as
+ * soon as `isWanted` tells that somebody else has signed in.
  */
 export async function signOutOthers(userId: string, isWanted: () => boolean): Promise<void> {
   for (const other of await inTurn(read)) {

@@ -28,12 +28,12 @@ export function gdprListenerHandler(event: RemovedUserEvent): void {
   if (others.length < contacts.users.length) {
     store.dispatch(actions.setContacts(contacts.lastSync, others, contacts.loading));
   }
-  // While the driver looks at a conversation it must not disappear.
+  // A conversation that the driver is looking at stays until he has confirmed the dialog.
   if (isOpen(removedUserId)) store.dispatch(actions.setAccountGdprStatus(true, event));
   else updateGroupsWithGDPRChanges(event);
 }
 
-/** Without an event it is for the removal that has waited until the driver confirmed it. */
+/** Without an event, for the removal that has waited until the driver confirmed it. */
 export function updateGroupsWithGDPRChanges(event?: RemovedUserEvent): void {
   const { groups, gdprDelete } = chatState();
   const { removedUserId: id, deletedType } = event ?? { ...gdprDelete, deletedType: gdprDelete.deleteType };
@@ -47,7 +47,7 @@ export function updateGroupsWithGDPRChanges(event?: RemovedUserEvent): void {
   store.dispatch(actions.setConversations(others));
 }
 
-/** The driver has confirmed the dialog of the chat page. */
+/** Runs when the driver has confirmed the dialog about a removed person. */
 export function updateConversationWithGDPRChanges(): void {
   updateGroupsWithGDPRChanges();
   const { conversation, gdprDelete } = chatState();

@@ -1,4 +1,4 @@
-/** The chat's life in one run of the app: it follows the sign-in, the network and its own state. */
+/** Runs the chat while the app is open. It reacts to the sign-in, the network and its own state. */
 
 import { shallowEqual } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
@@ -29,14 +29,14 @@ import { checkSDKDataSyncState, messagingLogin, tellPushAddress } from './sessio
 /** Seconds after which the directory is fetched again. */
 export const SYNC_TIME = 3600;
 
-/** What it looks at, and what it does: at the start, and whenever one of those values has changed. */
+/** `act` runs at the start, and whenever one of the `values` has changed. */
 type Reaction = [values: (state: RootState) => unknown[], act: () => unknown];
 
 const isSignedIn = ({ auth }: RootState) => auth.loggedInState === authenticationStates.log_in_success;
 
 const isChatDriver = (state = store.getState()) => isSignedIn(state) && driverPlatform(state) === 'fleet';
 
-/** Starts with the saved state, and returns what ends it. */
+/** Begins when the saved state is loaded. Returns a function that stops the chat. */
 export function runChat(): () => void {
   const pager = new FetchConversationMessages();
   const stopFollowing = follow([
@@ -61,7 +61,7 @@ export function runChat(): () => void {
       ({ conversations }) => [conversations.user.connection],
       () => {
         pager.startOver();
-        // Does what the last connection has left undone. A registration does all of this by itself.
+        // After a reconnect, does what the last connection has left undone. A registration does all of this by itself.
         if (isSDKConnected() && chatState().sdkSyncState.recentChat) checkSDKDataSyncState();
       },
     ],
@@ -93,7 +93,7 @@ export function runChat(): () => void {
   };
 }
 
-/** Reactions run after the action that has caused them, so that they see all of a change that takes several. */
+/** Runs reactions after the code that dispatches has ended, so that they see all actions of a change together. */
 function follow(reactions: readonly Reaction[]): () => void {
   const seen = new Map<Reaction, unknown[]>();
   let isPlanned = false;
@@ -120,7 +120,7 @@ function follow(reactions: readonly Reaction[]): () => void {
   };
 }
 
-/** The saved state says how things stood when the app was closed. */
+/** Clears the state of the connection, which is saved as it was when the app was closed. */
 function forgetLastRun(): void {
   const { contacts } = chatState();
   if (isSDKConnected()) store.dispatch(actions.setConnection(Connection.DISCONNECTED));
@@ -138,7 +138,7 @@ function isBroadcastTableDue(state = store.getState()): boolean {
   );
 }
 
-/** The saved state may be a moment behind the cache, and holds no messages of the conversation that was open. */
+/** Reads list and open conversation from the cache: the saved state may be a moment older, and holds no messages. */
 async function takeUpLastRun(): Promise<void> {
   if (!isChatDriver() || !getLoginId()) return;
   await inChatTurn(() => store.dispatch(thunks.rereadList()));
@@ -150,38 +150,38 @@ async function takeUpLastRun(): Promise<void> {
   await store.dispatch(thunks.getFavoritesData(group.id));
 }
 
-/** A registration does it by itself. */
+/** Signs out former chat users for a driver who has no chat. For a driver with chat, the registration does that. */
 async function finishSignOuts(): Promise<void> {
   if (isChatDriver() || !store.getState().device.isConnected) return;
   if (await messagingInstance.init()) await signOutOthers('', () => !isChatDriver());
 }
 
 async function followNetwork(): Promise<void> {
-  // Also without network: a return to the foreground may come before the next change of it.
+  // The client is set up even without network: the app may return to the foreground before the network changes.
   if (!isChatDriver() || !(await messagingInstance.init()) || !isChatDriver()) return;
   if (!store.getState().device.isConnected) {
-    // The socket may not notice for a long time, and what waits goes out only with a new connection.
+    // The socket may notice the loss much later, and waiting messages go out only with a new connection.
     if (isRegistered()) messagingInstance.disconnect();
     return;
   }
   if (!isRegistered()) return messagingLogin();
-  // The socket can be back before the phone knows of its network, and the queue has waited for both.
+  // The socket can be back before the phone knows of its network, and the queue waits for both.
   if (isSDKConnected()) inBackground('resentQueueItem', resentQueueItem());
   else if (currentAppState() === 'active') messagingInstance.connect();
   await whenReady();
   if (isChatDriver()) checkSDKDataSyncState();
 }
 
-/** The names that the device has stored serve until the directory comes. */
+/** Fetches the directory when it is old. Until it comes, the contacts that the device has stored are shown. */
 async function keepDirectoryFresh(): Promise<void> {
   const { contacts, loadState, db } = chatState();
   if (!isChatDriver() || loadState === MessagingDBState.Fail) return;
   const isSameUser = watchChatUser();
   if (contacts.users.length === 0 && db) {
-    // Colleagues who have used this device have stored the driver as their contact.
+    // Colleagues who have used this device have stored the driver as one of their contacts.
     const stored = (await getContacts(db)).filter(({ id }) => id !== getLoginId());
     const isStillEmpty = chatState().contacts === contacts;
-    // The stored contacts change the state, which calls this function again.
+    // This changes the contacts in the state, which calls the function again.
     if (stored.length > 0 && isStillEmpty)
       return void store.dispatch(actions.setContacts(contacts.lastSync, stored, contacts.loading));
   }
@@ -191,7 +191,7 @@ async function keepDirectoryFresh(): Promise<void> {
   if (isSameUser()) messagingInstance.syncContacts();
 }
 
-/** A colleague who writes and is not in the directory may be new. */
+/** Asks for the people who write and are not in the directory: they may be new colleagues. */
 async function askForStrangers(): Promise<void> {
   const { contacts, groups } = chatState();
   if (!isDirectoryWhole(contacts)) return;
@@ -204,7 +204,7 @@ async function askForStrangers(): Promise<void> {
   }
 }
 
-/** In this run, for each driver. */
+/** The pairs of driver and person that were asked for in this run. */
 const askedFor = new Set<string>();
 
 async function resendFailed(): Promise<void> {

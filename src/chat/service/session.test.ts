@@ -14,7 +14,7 @@ it('the next driver finds nothing of the former one, whose unsent message waits 
   await phone.open('usr-1005');
   await phone.setNetwork(false);
   await phone.write('Private');
-  // The service is out of reach.
+  // The service does not get the sign-out.
   services.switches.answerWith({ path: '/chat/logout', hangUp: 'before', delay: 5_000, times: 1 });
   const { token } = phone.state.user;
   await phone.signOut();
@@ -124,7 +124,7 @@ it('a driver who comes back gets the conversations that he has begun on another 
   const phone = await ChatPhone.of(ben);
   await phone.signOut();
   services.chat.remember(ben.id, 'usr-1005', textBody('From the other truck'), Date.now());
-  // The next complete history would be dated after that message.
+  // One second later, the next complete history would be dated after this message.
   const later = Date.now() + 1_000;
   await until(() => expect(Date.now()).toBeGreaterThan(later));
 
@@ -215,7 +215,7 @@ it('the connection follows the foreground, and credentials that the service has 
   await until(() => expect(phone.app.store.getState().auth.user).toBeUndefined());
 });
 
-it('a picture that is on its way when the driver puts his phone away arrives, and whoever writes meanwhile is announced', async () => {
+it('a picture that is on its way when the driver puts his phone away arrives, and a message that comes meanwhile is announced', async () => {
   const phone = await ChatPhone.of(ben);
   const { app } = phone;
   const { devices } = services.chat;
@@ -249,7 +249,7 @@ it('a phone that was stopped in the pocket in the middle of a picture connects a
   await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['The damage 0'], []]));
 });
 
-it('the service sends pushes to the address of today, and files open when the token of yesterday has run out', async () => {
+it('pushes go to the new address of a device, and files open after the chat token has run out', async () => {
   const phone = await ChatPhone.of(ben);
   const { store, pubnubActions, messagingInstance } = phone.app;
   const { devices } = services.chat;
@@ -315,7 +315,7 @@ it('with a long conversation open and a large directory, a typing event saves li
   const { chat } = services;
   writeHistory(chat, carla.id, ben.id, 600);
   for (let number = 0; number < 900; number++) {
-    // The second page of the directory holds nobody who is active.
+    // The second page of the directory has no active people.
     const isActive = number < 200 || number > 500;
     chat.organisation.people.push({
       id: `usr-x${number}`,

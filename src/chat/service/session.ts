@@ -35,12 +35,12 @@ export interface ChatLogin {
 }
 
 const mostRetries = 3;
-/** The service wants a push token also of a device that has none. */
+/** The service wants a push token even from a device that has none. */
 const placeholderToken = 'no-push-token';
 
-/** Rises with every sign-out of the chat, which comes a little before that of the app. */
+/** Goes up with every sign-out of the chat, which comes a little before that of the app. */
 let signOuts = 0;
-/** The sign-in for which a registration is waiting for its answer. */
+/** The sign-in whose registration is waiting for its answer. */
 let registering: string | undefined;
 
 const currentSignIn = () => `${currentSession()} ${signOuts}`;
@@ -48,7 +48,7 @@ const isAccepted = ({ statusCode }: ChatResult) =>
   statusCode === StatusCode.SUCCESS || statusCode === StatusCode.ACTIVE;
 const setLoginStatus = (state: SDKLoginState) => store.dispatch(actions.setLoginStatus(state));
 
-/** Registers the driver who is signed in, unless that is under way. */
+/** Registers the signed-in driver, unless a registration is under way. */
 export async function messagingLogin(): Promise<void> {
   const token = (await findPushAddress()) ?? placeholderToken;
   const { auth } = store.getState();
@@ -63,7 +63,10 @@ async function findPushAddress(): Promise<string | undefined> {
   return (!isEmulator() && (store.getState().pubnub.token || stored)) || undefined;
 }
 
-/** The service learns only by a registration that the push service has given the device another address. */
+/**
+ * Registers again if the push service has given the device another address. The chat service learns of it in no other
+ * way.
+ */
 export async function tellPushAddress(): Promise<void> {
   const address = await findPushAddress();
   const known = await registeredPushAddress(getLoginUser().id);
@@ -82,7 +85,7 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
   const isWanted = () => signIn === currentSignIn();
   registering = signIn;
   await tryStep('sign-out of other chat users', () => signOutOthers(id, isWanted));
-  // A registration now would take the connection from the next driver.
+  // A registration for a driver who has left would take the connection from the next one.
   if (!isWanted()) return;
   const result = await chatClient()
     .register(id, true, {
@@ -102,14 +105,14 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
   if (result.token)
     inBackground('Messaging SDK Register', noteRegistration(id, { token: result.token, pushAddress: token }));
   if (!isWanted()) {
-    // The driver has left meanwhile, and the next one must not find this chat.
+    // The driver has left meanwhile, and the next one must not find this registration.
     if (result.token) await sdkLogout(result.token);
     return;
   }
   if (result.token) inBackground('Messaging SDK Register', setSecret(USER_TOKEN, result.token));
   if (!isAccepted(result)) return retryRegistration();
   await beginChat(id, result, profile);
-  // Meanwhile the driver may have lost the network, or left the app.
+  // During the registration the driver may have lost the network, or left the app.
   if (store.getState().device.isConnected === false) disconnect();
   else reconnect(currentAppState());
 }
@@ -127,7 +130,7 @@ function profileOf(claims: ChatLogin['user']): ChatProfile {
 }
 
 async function beginChat(id: string, credentials: ChatCredentials, profile: ChatProfile): Promise<void> {
-  // Stored at once: events may follow, and their rows need an owner.
+  // Before all else, since events may follow and their rows need a user.
   store.dispatch(actions.setActiveUser(id, credentials));
   store.dispatch(actions.sdkDataSyncState(false, syncTypes.sdkApiFailed));
   const isSameUser = watchChatUser();
@@ -160,7 +163,7 @@ export function connect(): void {
   inBackground('Messaging SDK Login/Connect', sdkConnect(getLoginUser()));
 }
 
-/** The connection listener records a success. */
+/** Connects the chat. Here only a failure is noted; the connection listener notes a success. */
 export async function sdkConnect({ username, password, resourceId }: ChatUser): Promise<void> {
   const result = await chatClient().login(username, password, true, resourceId);
   chatLog.debug(
@@ -168,7 +171,7 @@ export async function sdkConnect({ username, password, resourceId }: ChatUser): 
     isAccepted(result) ? 'Success ' : 'FAILED ',
     result.statusCode,
   );
-  // A try that was broken off by leaving the app has not failed: the return must connect again.
+  // A try that has ended because the driver left the app has not failed: the app connects when he is back.
   const isWanted = getLoginUser().loggedInState === SDKLoginState.CONNECTING;
   if (!isAccepted(result) && isWanted) setLoginStatus(SDKLoginState.FAILED);
 }
@@ -184,21 +187,21 @@ export async function sdkDisconnect(): Promise<ChatResult> {
   return result;
 }
 
-/** Milliseconds in which a picture is sent that is on its way when the driver puts his phone away. */
+/** Milliseconds in which pictures can still go out after the driver has left the app. */
 const partingLimit = 20_000;
 
 async function disconnectWhenAnswered(): Promise<void> {
   const hasChanged = watchChanges();
   const start = Date.now();
   await withinTime(partingLimit, untilAnswered()).catch(() => undefined);
-  // An iPhone may stop an app that is not in front, and with it the connection, whatever that says afterwards.
+  // An iPhone may suspend an app that is not in front. Its connection is dead then, even if it does not say so.
   const wasStopped = Date.now() - start > 2 * partingLimit;
   const isBack = hasChanged(appInFront);
   if (!isBack || wasStopped) disconnect();
   if (isBack && wasStopped) connect();
 }
 
-/** Follows the app as it leaves the foreground and comes back. A registration is never interrupted. */
+/** Disconnects when the app leaves the foreground, and connects when it is back. Never interrupts a registration. */
 export function reconnect(appState: string): void {
   noteChange(appInFront);
   const state = getLoginUser().loggedInState;
@@ -213,7 +216,7 @@ export function reconnect(appState: string): void {
   }
 }
 
-/** Resolves when the token has left the device; the service, which may be out of reach, is not waited for. */
+/** Resolves when the token is off the device. Does not wait for the service, which may be out of reach. */
 export async function logout(): Promise<void> {
   const isSameUser = watchChatUser();
   signOuts += 1;
@@ -223,7 +226,7 @@ export async function logout(): Promise<void> {
   await removeSecret(USER_TOKEN);
 }
 
-/** Starts whatever is still missing of the first synchronisation. */
+/** Starts the steps that are still missing of the first synchronisation. */
 export function checkSDKDataSyncState(): void {
   const { sdkSyncState, user } = chatState();
   if (!sdkSyncState.umContacts && sdkSyncState.registered) {

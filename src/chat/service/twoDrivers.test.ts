@@ -43,7 +43,7 @@ it('two drivers write, see each other type and read, send files, keep a favourit
     await carlas.download(right!),
     await carlas.download(document),
   ]).toEqual(['left.jpg', 'right.jpg', '%PDF']);
-  // The list of the service names the last message anew, and knows nothing of the files on a phone.
+  // The service's list brings the last message again, without the address of its file on the phone.
   for (const [phone, other] of [[bens, carla] as const, [carlas, ben] as const]) {
     await phone.app.messagingInstance.syncConversations();
     const [row] = await phone.cached(other.id);
@@ -126,7 +126,7 @@ it('a message of another conversation is a notification, and its recall leaves t
   await until(() => expect(phone.line(workshopId)).toMatchObject({ delete_status: 1, unread_count: 0 }));
   expect(phone.state.activeGroup.favorites).toHaveLength(1);
 
-  // What he writes on another device is no news to him.
+  // A message that the driver has written on another device is no news to him.
   services.chat.send(ben.id, workshopId, 'On my way');
   await until(() => expect(phone.line(workshopId)).toMatchObject({ message: 'On my way' }));
   expect(phone.line(workshopId)?.unread_count ?? 0).toBe(0);

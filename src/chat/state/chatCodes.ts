@@ -1,11 +1,11 @@
-/** The code tables that the whole chat shares. Their values are stored, and spoken with the chat service. */
+/** The code tables that the whole chat shares. Their values are stored, and the chat service uses them, too. */
 
 type ValueOf<Table> = Table[keyof Table];
 
-/** Keys under which the chat and the push handling meet. The two tokens lie in the secure store. */
+/** Keys that the chat shares with the handling of pushes. The two tokens are in the secure store. */
 export const USER_TOKEN = 'MF_USER_TOKEN';
 export const NOTIFICATION_TOKEN = 'NOTIFICATION_TOKEN';
-/** The conversation that a tapped notification wants opened. */
+/** The conversation to open after a tap on its notification. */
 export const CONVERSATION_TO_OPEN = 'conversation_Id';
 
 export const MessagingDBState = { Init: 0, Ready: 1, Success: 2, Fail: 3 } as const;
@@ -18,7 +18,7 @@ export type ConversationType = ValueOf<typeof ConversationType>;
 export const ChatType = { RECENT_CHAT: 'recent-chat', CHAT: 'chat', TEXT: ' text' } as const;
 export type ChatType = ValueOf<typeof ChatType>;
 
-/** The last two are only ever reported by the service; the chat user is never in them. */
+/** The last two come only from the service, and are never the state of the chat user. */
 export const SDKLoginState = {
   LOGOUT: 'logged_out',
   LOGGING_IN: 'logging_in',
@@ -41,7 +41,7 @@ export const Connection = {
 } as const;
 export type Connection = ValueOf<typeof Connection>;
 
-/** What the chat service answers. `ACTIVE`: registered or connected already. */
+/** Status codes of the chat service. `ACTIVE`: already registered or connected. */
 export const StatusCode = { SUCCESS: 200, ACTIVE: 409, ERROR: 500, INVALID: 400 } as const;
 
 export const SDKQueueType = {
@@ -57,7 +57,7 @@ export type UserRole = ValueOf<typeof UserRole>;
 export const ChatMessageDirection = { Send: 'send', Received: 'received' } as const;
 export type ChatMessageDirection = ValueOf<typeof ChatMessageDirection>;
 
-/** A full page of the history leaves its conversation pending. */
+/** A conversation is pending while pages of its history come full, and completed after a shorter one. */
 export const messagingController = {
   sdkChatFetchLimit: 20,
   pending: 'pending',
@@ -88,7 +88,7 @@ export const MessageBodyType = {
   TEXT: 'text',
 } as const;
 
-/** These take the place of a body kind in messages about the group itself. */
+/** The kinds of messages about the group itself, which have no `MessageBodyType`. */
 export const MessageGroupStatus = {
   CREATED: 'groupCreated',
   ADDED: 'userAdded',
@@ -127,7 +127,7 @@ export const ChatOptionType = {
 } as const;
 export type ChatOptionType = ValueOf<typeof ChatOptionType>;
 
-/** Where an attachment comes from. `pdf_file` names a document that has no name. */
+/** The source of an attachment. `pdf_file` is the name of a document that has none. */
 export const Media = {
   CAMERA: 'camera',
   PICTURE: 'gallery',
@@ -155,5 +155,5 @@ export const minimumViewableItems = 8;
 
 export const MessagingEnabler = { isNewTextBubbleColorUpdateEnabled: true, isReplyFeatureEnabled: true };
 
-/** The tile of a picture or document in a bubble. */
+/** The size of the tile for a picture or document in a bubble. */
 export const fileStyle = { height: 144, width: 106 } as const;

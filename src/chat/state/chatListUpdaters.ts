@@ -1,4 +1,6 @@
-/** How the slice's lists change. A row that a rule does not touch stays the same object, so it is not drawn again. */
+/**
+ * How the lists of the slice change. A row that does not change stays the same object, so that it is not drawn again.
+ */
 import { getTime, toMilliseconds } from '../formats/timeUnits';
 import { chatDeleteTypes, MessageType } from './chatCodes';
 import type { ChatRow, ConversationRow, Participant, ReplyDraft } from './chatTypes';
@@ -38,7 +40,10 @@ const changeConversation = (
   change: (row: ConversationRow) => Partial<ConversationRow>,
 ) => changeRows(rows, (row) => row.conversation_id === id, change);
 
-/** An acknowledged message takes the service's time, and with it its place among the others. */
+/**
+ * Applies an event to the messages. An acknowledged message takes the service's time, and with it its place among the
+ * others.
+ */
 export function updatedChats(rows: Chats, event: StatusEvent, acknowledged = false): ChatRow[] {
   const timestamp = toMilliseconds(event.timestamp);
   const changed = changeRows(
@@ -53,7 +58,7 @@ export function updatedChats(rows: Chats, event: StatusEvent, acknowledged = fal
   return isInOrder ? changed : [...changed].sort(newestFirst);
 }
 
-/** Messages that have waited for the network are all acknowledged within one second. */
+/** `created_at` has only seconds, and messages that have waited for the network are all acknowledged within one. */
 function newestFirst(a: ChatRow, b: ChatRow): number {
   if (a.created_at !== b.created_at) return a.created_at > b.created_at ? -1 : 1;
   return toMilliseconds(b.timestamp) - toMilliseconds(a.timestamp);
@@ -94,7 +99,7 @@ export const updatedGroupStatus = (rows: Groups, event: StatusEvent) =>
     }),
   );
 
-/** What a conversation's line takes from its last message. */
+/** The fields of a conversation's line that come from its last message. */
 export function formatToDBRecentChat(recent: RecentChat): Partial<ConversationRow> {
   return {
     created_at: recent.createdAt,
@@ -134,7 +139,7 @@ export const updateUnsendRecentChat = (rows: Groups, event: RecallEvent) =>
     ...(event.msgType === MessageType.RECALL && { unread_count: Math.max(0, unreadCountOf(row) - 1) }),
   }));
 
-/** Only one conversation of the list holds its members at a time. */
+/** Stores the members in their group's line. The other lines lose theirs. */
 export const updatedGroupChat = (rows: Groups, group: { fromUserId: string; participants: Participant[] }) =>
   (rows ?? []).map((row) => ({
     ...row,
@@ -160,7 +165,7 @@ export const updateMediaFiles = (preview: typeof mediaPreviewFiles, event: Downl
   ),
 });
 
-/** Later pages are older. The time up to which the history is whole stays as it was. */
+/** Notes the progress in a conversation's history. `newest` never goes back, since later pages are older. */
 export function syncHelper(details: SyncDetail[] = [], detail: SyncDetail): SyncDetail[] {
   const isSame = (known: SyncDetail) => known.conversationId === detail.conversationId;
   const newest = (known: SyncDetail) => Math.max(known.newest ?? 0, detail.newest ?? 0);
@@ -169,7 +174,7 @@ export function syncHelper(details: SyncDetail[] = [], detail: SyncDetail): Sync
     : [...details, detail];
 }
 
-/** One draft a conversation. */
+/** A conversation has at most one draft. */
 export function updateReplyDrafts(reply: ReplyDraft, drafts: ReplyDraft[] = []): ReplyDraft[] {
   const others = drafts.filter((draft) => draft.conversationId !== reply.conversationId);
   return reply.delete ? others : [...others, reply];

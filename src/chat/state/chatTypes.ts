@@ -2,11 +2,11 @@
 import type { ConversationType, SDKQueueType, UserRole } from './chatCodes';
 
 export interface ConversationAddress {
-  /** The other person's id, or the group's. */
+  /** The id of the other person or of the group. */
   id: string;
   jid: string;
   type: ConversationType;
-  /** Where the page of the history that was fetched last has ended. */
+  /** Where the last fetched page of the history ends. */
   rowId?: string;
 }
 
@@ -20,7 +20,7 @@ interface MediaColumns {
   caption: string;
   duration: number | string;
   fileName: string;
-  /** The service's token of the file; before the upload, its address on the device. */
+  /** The service's token of the file or, before the upload, the file's address on the device. */
   file_url: string;
   thumb_image: string;
   file_size: number | string;
@@ -41,7 +41,7 @@ export interface ChatRow
   from_id: string;
   msg_status: number;
   msg_type: string;
-  /** Milliseconds when read from the cache, microseconds before. */
+  /** Milliseconds in a row from the cache, microseconds in a row that is not stored yet. */
   timestamp?: number | '';
   from_jid?: string;
   publisher_id?: string;
@@ -51,12 +51,12 @@ export interface ChatRow
   profile_status?: string;
   rowid?: string;
   status?: string;
-  /** The chat user whose row it is. */
+  /** The chat user to whom the row belongs. */
   user?: string;
   user_id?: string | null;
-  /** 1: it arrived while its conversation was open, and stands alone instead of joining its batch. */
+  /** 1 for a picture that arrived while its conversation was open: it stands alone instead of in its batch. */
   view_file?: number;
-  /** Once the pictures of a batch are gathered. */
+  /** The pictures of a batch, once they are gathered. */
   images?: PictureRecord[];
 }
 
@@ -74,7 +74,7 @@ export interface ConversationRow
       message: string;
       nick_name: string;
       unread_count: number | string;
-      /** 1: the driver has marked it unread. */
+      /** 1 after the driver has marked the conversation as unread. */
       unread_conversation: number;
     }
   > {
@@ -106,11 +106,11 @@ export interface Contact {
   avatar?: string | null;
   id: string;
   status?: string;
-  /** Joined by commas. */
+  /** Separated by commas. */
   roles?: string;
 }
 
-/** What the chat page shows: a line of the list or, for a new chat, a contact. Empty while none is open. */
+/** The conversation on the chat page: a line of the list or, for a new chat, a contact. Empty while none is open. */
 export type ConversationItem = Partial<ConversationRow> &
   Partial<Omit<Contact, 'name'>> & { firstName?: string; lastName?: string };
 
@@ -123,7 +123,7 @@ export interface Participant {
 
 /** A picture or document of a message, as a bubble and the preview show it. */
 export interface PictureRecord {
-  /** What the screen loads. */
+  /** The address that the screen loads. */
   url: string;
   file_url: string;
   height?: number;
@@ -138,7 +138,7 @@ export interface PictureRecord {
   caption?: string;
   msg_status?: number;
   localPath?: string;
-  /** The file is shown by its name, and not as a picture. */
+  /** Whether the file is shown by its name, and not as a picture. */
   isDocument?: boolean;
 }
 
@@ -178,7 +178,7 @@ export interface PictureUpload {
   size: number;
   downloaded?: number | boolean;
   fileOptions: {
-    /** Each picture of a batch is a message of its own. */
+    /** Each picture of a batch is a message with its own id. */
     msgId: string;
     groupId: string;
     caption: string;
@@ -198,18 +198,18 @@ export interface DocumentOptions {
   isProtected?: boolean;
 }
 
-/** What a request needs to wait in the offline queue. */
+/** The fields with which a request waits in the offline queue. */
 interface Queueable {
-  /** True while it is, or is to be, in the queue. */
+  /** True if the request is in the queue, or has to go there. */
   queue?: boolean;
   queueId?: string | null;
-  /** The id of a text or document, the group id of a batch of pictures. */
+  /** The id of a text or document, or the group id of a batch of pictures. */
   referenceId?: string;
 }
 
 export interface SendRequest extends ConversationAddress, Queueable {
   text: string;
-  /** The id of the message that it answers. */
+  /** The id of the message that this one answers. */
   reply: string;
   msgId: string;
   msgType: string;
@@ -231,13 +231,13 @@ export interface QueueItem {
   type: SDKQueueType;
   id: string;
   referenceId: string;
-  /** The service itself has not taken it, so that it waits for more than the network. */
+  /** The service itself has refused the request, which now waits for more than the network. */
   isRefused?: boolean;
 }
 
 export interface ReplyDraft {
   conversationId: string;
-  /** Asks to drop the draft of that conversation. */
+  /** Whether to drop the draft of this conversation. */
   delete: boolean;
   messageFrom: UserRole | '';
   messageId: string;

@@ -12,25 +12,25 @@ export const lineOf = (conversationId: string): ConversationRow | undefined =>
 
 export const getLoginUser = (): ChatUser => chatState().user;
 
-/** Whose messages the cache holds and the screens show; empty when nobody is signed in. */
+/** The user whose messages the cache holds and the screens show; empty when nobody is signed in. */
 export const getLoginId = (): string => getLoginUser().id;
 
-/** Whether the chat service has taken the driver since he signed in. */
+/** Whether the driver is registered with the chat service since his sign-in. */
 export const isRegistered = (): boolean => chatState().sdkSyncState.registered;
 
 export const getConnection = (): Connection | undefined => getLoginUser().connection;
 
 export const isSDKConnected = (): boolean => getConnection() === Connection.CONNECTED;
 
-/** The device has its network, and the chat its connection. */
+/** Whether both the device has its network and the chat its connection. */
 export const isChatReachable = ({ conversations, device }: RootState = store.getState()): boolean =>
   conversations.user.connection === Connection.CONNECTED && device.isConnected === true;
 
 export const getNickName = (): string | undefined => store.getState().auth.user?.name;
 
 /**
- * Gives a question for later: is the chat still that of the driver of now? What was asked for one driver must not
- * reach the next.
+ * Returns a function that tells whether the chat user is still the same. An answer for one driver must not reach the
+ * next.
  */
 export function watchChatUser(): () => boolean {
   const id = getLoginId();

@@ -26,12 +26,12 @@ type ActionOfOthers =
   | { type: typeof auth0ActionTypes.clearAuthErrors; payload: boolean }
   | { type: typeof mainNavigationActionTypes.changeCurrentPage; id?: string | null };
 
-/** The chat user, the conversation list, and which conversation is open. */
+/** Handles the chat user, the conversation list, and the choice of the open conversation. */
 export function conversationsReducer(state: State = initialState, unknownAction: UnknownAction): State {
   const action = unknownAction as ChatAction | ActionOfOthers;
   switch (action.type) {
     case auth0ActionTypes.setTokens: {
-      // The service may be out of reach for long. What he writes until then is his, too.
+      // The service may be out of reach for long, and messages that the driver writes until then belong to him, too.
       const id = String(action.payload.user?.[userTokenClaims.quillon] ?? state.user.id);
       return id === state.user.id ? state : { ...state, user: { ...state.user, id } };
     }
@@ -40,7 +40,7 @@ export function conversationsReducer(state: State = initialState, unknownAction:
         ...initialState,
         db: state.db,
         loadState: state.loadState === MessagingDBState.Init ? MessagingDBState.Init : MessagingDBState.Ready,
-        // The sign-in page still has to say why.
+        // The sign-in page still has to show why the driver was signed out.
         showSignOutMessage: state.showSignOutMessage,
       };
     case auth0ActionTypes.clearAuthErrors:
@@ -57,14 +57,14 @@ export function conversationsReducer(state: State = initialState, unknownAction:
     case types.setConnection:
       if (action.payload === state.user.connection) return state;
       return withSync(
-        // Nobody will report any more who has stopped typing.
+        // With the connection gone, nobody would report that a person has stopped typing.
         { ...state, user: { ...state.user, connection: action.payload }, typing: {} },
         { isListCurrent: false, areFavouritesCurrent: false },
       );
     case types.setLoginState:
       return { ...state, user: { ...state.user, loggedInState: action.payload } };
     case types.setSDKUser: {
-      // The service may leave out the password for a driver whom it knows already.
+      // The service may leave out the password of a driver whom it already knows.
       const given = Object.entries(action.payload).filter(([, value]) => value !== undefined);
       return withSync(
         { ...state, user: { ...state.user, ...Object.fromEntries(given) } },
@@ -202,7 +202,7 @@ const opened = (state: State, conversation: State['conversation'], showDialog: b
   conversationPageID: PageIds.ChatPage,
 });
 
-/** The conversation's line knows by itself what the driver has left unread. */
+/** Closes the conversation. The count of its unread messages is in its line of the list. */
 function closed(state: State): State {
   return {
     ...state,
@@ -218,7 +218,7 @@ function closed(state: State): State {
   };
 }
 
-/** A tapped notification names the conversation that is to be opened. */
+/** `conversationId` is the conversation to open, for example that of a tapped notification. */
 function changePage(state: State, conversationId: string | null): State {
   if (!conversationId || conversationId === getConversationId(state.conversation)) {
     return state.conversationId === conversationId ? state : { ...state, conversationId };

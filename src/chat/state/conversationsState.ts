@@ -31,12 +31,12 @@ export interface RoutePosition {
 export interface SyncDetail {
   status: 'pending' | 'completed';
   conversationId: string;
-  /** Where the page that was fetched last has ended. */
+  /** Where the last fetched page ends. */
   rowId?: string;
-  /** Times in milliseconds. That page has begun at the first. Once completed, the history is whole up to the second. */
+  /** Milliseconds. The last fetched page begins at `oldest`. Once `completed`, the history is whole up to `newest`. */
   oldest?: number;
   newest?: number;
-  /** Nothing before it is missing. */
+  /** Milliseconds. No message before this time is missing. */
   since?: number;
 }
 
@@ -46,7 +46,7 @@ export interface SearchHit {
   message: string;
 }
 
-/** A sender whose messages the snack bar has yet to announce. */
+/** A sender of new messages that the snack bar has yet to announce. */
 export interface IncomingMessages {
   conversation_id: string;
   count: number;
@@ -64,14 +64,14 @@ export const ActiveGroup = {
   isLoaded: false,
 };
 
-/** What has arrived in the open conversation while the driver was scrolled away from its end. */
+/** Messages that have arrived in the open conversation while the driver was scrolled away from its end. */
 export const activeConversation = {
   unreadMsgId: null as string[] | null,
   showOverlayButton: false,
   totalUnreadCount: 0,
 };
 
-/** Where the header of the unread messages stands. */
+/** The header above the unread messages. */
 export const newMessageOverlay = {
   messageId: null as string | null,
   showUnreadMessageHeader: false,
@@ -84,9 +84,9 @@ export const sdkSyncState = {
   favourite: false,
   registered: false,
   umContacts: false,
-  /** Conversations of which the service has given messages since the sign-in. */
+  /** Conversations of which the service has sent messages since the sign-in. */
   recentSyncChats: [] as string[],
-  /** List and favourites are those that the service has given over the present connection. */
+  /** Whether list and favourites were fetched over the present connection. */
   isListCurrent: false,
   areFavouritesCurrent: false,
   conversationsSyncDetails: [] as SyncDetail[],
@@ -123,7 +123,7 @@ export const ActiveSearch = {
   searchPosition: 0,
 };
 
-/** A template: spread it, and change nothing of it in place. */
+/** A template to copy, never to be changed itself. */
 export const defaultSendState: SendRequest = {
   id: '',
   jid: '',
@@ -161,7 +161,7 @@ export const initialState = {
   groups: [] as ConversationRow[],
   activeGroup: ActiveGroup,
   mediaFolder: '',
-  /** Who is writing, by user id. */
+  /** Who is typing, by user id. */
   typing: {} as Record<string, boolean>,
   /** The message to scroll to when the chat page opens. */
   gotoMsgId: '' as string | null,
@@ -171,15 +171,15 @@ export const initialState = {
   conversation: {} as ConversationItem,
   contacts: ActiveContacts,
   user: ActiveUser,
-  /** The conversation to open as soon as the list can. */
+  /** The conversation to open as soon as it is in the list. */
   conversationId: null as string | null,
   /** Requests that wait for the next connection. */
   queue: [] as QueueItem[],
   /** Which of the chat's pages is in front. */
   conversationPageID: undefined as number | undefined,
-  /** The search has found nothing. */
+  /** Whether the search has found nothing. */
   showSnackBar: false,
-  /** The way to a shared position. */
+  /** The route to a position in a message. */
   locations: [] as RoutePosition[],
   navigationCoordinates: null as RoutePosition | null,
   searchRouteError: false,
@@ -192,7 +192,7 @@ export const initialState = {
   /** 0 at the newest message, 20 at exactly that distance from it, -1 farther away. */
   chatScrollOffsetPosition: 0,
   newMessageOverlay,
-  /** Messages that are counted as read already. */
+  /** Messages that already count as read. */
   readMsgList: [] as string[],
   sdkSyncState,
   snackbarState,

@@ -10,11 +10,11 @@ import {
 export const conversationsTransform: SliceTransform<ConversationsState> = {
   save: ({ db: _db, ...slice }) => ({
     ...slice,
-    // The messages are in the cache, and are read from there again: a conversation can hold thousands.
+    // The messages are read from the cache again: a conversation can hold thousands.
     activeGroup: { ...slice.activeGroup, chats: [], favorites: [], isLoaded: false },
-    // The addresses of these pictures hold the chat token.
+    // Left empty, since the addresses of these pictures hold the chat token.
     mediaPreviewFiles,
-    // Whoever was typing has stopped long ago, and nobody will report that.
+    // A person who was typing has stopped long ago, and nobody will report that.
     typing: {},
   }),
   load(stored) {

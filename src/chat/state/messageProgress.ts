@@ -2,12 +2,12 @@ import { messageStatusCode } from './chatCodes';
 
 const { SENT, DELIVERED, READ, SENDING, FAILED } = messageStatusCode;
 
-/** From the driver's phone to the eyes of the other side. */
+/** The states of a message in their order. */
 const way: readonly number[] = [FAILED, SENDING, SENT, DELIVERED, READ];
 
 /**
- * The states that a report takes a message out of. Reports come late and more than once, and one of them must not make
- * a message that was read look as if it had only been sent.
+ * The states that a report of this status may replace. Reports come late and more than once, and a message that was
+ * read must not look merely sent again.
  */
 export const statesBefore = (status: number): readonly number[] =>
   status === FAILED ? [FAILED, SENDING] : way.slice(0, way.indexOf(status));

@@ -1,4 +1,4 @@
-/** How the sending and receiving code puts messages, and requests that have to wait, into the state. */
+/** Puts messages, and requests that have to wait, into the state. */
 import { store } from '@/core/store/store';
 import { chatLog } from '../chatLog';
 import { formatToDBChat } from '../formats/messageFormats';
@@ -16,7 +16,7 @@ export function saveChatToRedux(conversationId: string, chat: ChatMessage, recen
   log('saveChatToRedux', id, ' ', chat.msgId);
   const { group, chats } = chatState().activeGroup;
   if (id === group.id) {
-    // A message that is tried again replaces the one that had failed.
+    // When a failed message is sent again, its new row replaces the old one.
     if (chats.some((row) => row.msg_id === chat.msgId)) {
       store.dispatch(actions.deleteChat({ fromUserId: id, msgId: chat.msgId }));
     }
@@ -36,7 +36,7 @@ export function updateDownloadReduxStatus(download: DownloadEvent, isInPreview: 
   store.dispatch(actions.updateDownloadSuccess(download, isInPreview));
 }
 
-/** Adds the request to the offline queue, once, or with its `queue` false takes it out. */
+/** Adds the request to the offline queue, unless it is there already. With `queue` false, takes it out. */
 export function updateReduxQueue(request: QueueItem['params'], type: SDKQueueType): void {
   const item = { params: request, type, id: request.queueId ?? '', referenceId: request.referenceId ?? '' };
   log('updateReduxQueue', { ...item, params: undefined, adding: request.queue });
@@ -50,7 +50,7 @@ export function updateReduxQueue(request: QueueItem['params'], type: SDKQueueTyp
   }
 }
 
-/** Notes how the latest try of a request in the queue has ended, or that one begins. */
+/** Notes whether the service has refused a queued request at its latest try. */
 export function noteRefusal(request: QueueItem['params'], isRefused: boolean): void {
   const isSame = isSameRequest(request);
   const { queue } = chatState();
@@ -59,7 +59,7 @@ export function noteRefusal(request: QueueItem['params'], isRefused: boolean): v
   store.dispatch(actions.updateQueue(noted, true));
 }
 
-/** Two requests that both lack an id are not the same because of that. */
+/** Ids that are both missing do not match. */
 const isSameRequest =
   ({ queueId, referenceId }: QueueItem['params']) =>
   (item: QueueItem): boolean =>

@@ -41,7 +41,7 @@ import type {
 export type ChatCredentials = Partial<Pick<ChatUser, 'token' | 'username' | 'password' | 'resourceId'>>;
 
 export interface UnreadInfo {
-  /** 1: a message has arrived out of sight. -1: one was read or recalled. */
+  /** 1 when a message has arrived out of sight, -1 when one was read or recalled. */
   count?: number;
   messageId?: string | null;
   showOverlayMessage?: boolean;
@@ -69,7 +69,7 @@ export const messagingV2Actions = {
   setLoginStatus: (state: SDKLoginState) => action(types.setLoginState, state),
   setMediaFolder: (path: string) => action(types.setMediaFolder, path),
   syncRetry: (increment: number) => action(types.syncRetry, increment),
-  /** Without a type the value is the id of a conversation that the service has told something of. */
+  /** Without a `syncType`, `value` is the id of a conversation of which the service has sent messages. */
   sdkDataSyncState: (value: boolean | string, syncType = '') =>
     action(types.sdkDataSyncState, { value, syncType }),
   conversationSyncUpdate: (detail: SyncDetail) => action(types.conversationSyncUpdate, detail),
@@ -132,12 +132,12 @@ export const messagingV2Actions = {
   setFavorites: (rows: ChatRow[]) => action(types.setFavorites, rows),
   setParticipants: (participants: Participant[]) => action(types.getParticipants, participants),
   updateMediaSuccess: (event: UploadEvent) => action(types.updateMediaStatus, event),
-  /** `state`: the picture is also in the preview. */
+  /** `state`: whether the picture is in the preview, too. */
   updateDownloadSuccess: (event: DownloadEvent, state: boolean) => ({
     ...action(types.updateDownloadStatus, event),
     state,
   }),
-  /** `id` moves the header of the unread messages there. */
+  /** With an `id`, the header of the unread messages moves to this message. */
   newUnreadMessages: (info: UnreadInfo, reset = false, id: string | null = null) => ({
     ...action(types.unreadMessageInfo, info),
     reset,
@@ -150,7 +150,7 @@ export const messagingV2Actions = {
   updateScrollOffset: (position: number) => action(types.chatScrollOffsetValue, position),
   setGotoMsgId: (id: string | null) => action(types.setGotoMsgId, id),
 
-  // What the driver does in it
+  // What the driver does in the open conversation
   toggleMoreOptions: (show: boolean, menu: ChatOptionType | '' = '') =>
     action(types.showMoreOptions, { show, menu }),
   setAttachments: (files: Attachment[], fileType: Media | undefined) =>
@@ -166,10 +166,10 @@ export const messagingV2Actions = {
   showSnackBar: (show: boolean) => action(types.showConversationSnackBar, show),
   setChatBlockSnackbarState: (type: string, show: boolean) => action(types.setSnackbarState, { type, show }),
 
-  // The way to a position that somebody has shared
+  // The way to a position in a message
   showTolmarNavigation: (position: RoutePosition | null) => action(types.showTolmarNavigation, position),
   setTolmarCoordinates: (points: RoutePosition[]) => action(types.setTolmarCoordinates, points),
-  /** No way was found. */
+  /** Whether no way was found. */
   setTolmarError: (flag: boolean) => action(types.setTolmarError, flag),
 };
 

@@ -6,7 +6,7 @@ import { messagingV2ActionTypes as types } from './messagingV2ActionTypes';
 
 type State = ConversationsState;
 
-/** The part of `conversationsReducer` for what happens inside the open conversation. */
+/** Handles what happens inside the open conversation, for `conversationsReducer`. */
 export function openConversationReducer(state: State, action: ChatAction): State {
   const { chats = [], favorites, group } = state.activeGroup;
   switch (action.type) {
@@ -54,7 +54,7 @@ export function openConversationReducer(state: State, action: ChatAction): State
     }
     case types.newMessageOverlay: {
       const { msgId, index = null } = action.payload;
-      // A header that is placed moves only after it has been cleared.
+      // The header keeps its place until it is cleared.
       if (state.newMessageOverlay.messageId && msgId) return state;
       return {
         ...state,

@@ -5,7 +5,7 @@ import type { MessageBody } from './chatTypes';
 export interface ChatMessage {
   msgId: string;
   chatType: ConversationType;
-  /** The author; in a group's message, the group. */
+  /** The author or, for a message in a group, the group. */
   fromUserId: string;
   fromUserJid?: string;
   toUserId?: string;
@@ -15,7 +15,7 @@ export interface ChatMessage {
   conversationId?: string;
   msgBody: MessageBody;
   msgStatus: number;
-  /** In an event its kind, afterwards the kind of the body. */
+  /** The kind of the event, and once the message is read that of its body. */
   msgType?: string;
   /** Microseconds. */
   timestamp: number;
@@ -30,7 +30,7 @@ export interface ChatMessage {
   view_file?: number;
 }
 
-/** The last message of a conversation. `fromUserId` is the conversation, whoever wrote it. */
+/** The last message of a conversation. `fromUserId` is the conversation, no matter who wrote the message. */
 export interface RecentChat extends ChatMessage {
   muteStatus?: number;
   unreadCount?: number;
@@ -52,7 +52,10 @@ export interface MessageReference {
 
 export interface StatusEvent extends MessageReference {
   msgStatus: number;
-  /** Given for the driver's own messages; without it, the driver has read somebody else's. */
+  /**
+   * Present for the driver's own messages. Without it, the event tells that the driver has read somebody else's
+   * message.
+   */
   publisherId?: string;
   publisherJid?: string;
   fromUserJid?: string;
@@ -92,7 +95,7 @@ export interface RemovedUserEvent {
   deletedType?: string;
 }
 
-/** Whatever the service hands to the message listener. One with a `name` is an event of the fleet platform. */
+/** Anything that the service hands to the message listener. An event with a `name` belongs to the fleet platform. */
 export interface ChatEvent extends Partial<ChatMessage> {
   type?: string;
   prevMessageId?: string;

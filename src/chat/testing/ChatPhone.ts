@@ -39,7 +39,7 @@ async function loadApp(folder: string) {
   vi.stubEnv('EXPO_PUBLIC_LOCAL_SERVICES', services.url);
   const { keyValueStore } = await import('@/platform/storage/keyValueStore');
   return {
-    /** Every text of the saved state goes through here. */
+    /** Sees every write of the saved state. */
     saving: vi.spyOn(keyValueStore, 'setItem'),
     ...(await import('@/core/store/store')),
     ...(await import('@/core/store/saving/loadSliceTransforms')),
@@ -83,7 +83,7 @@ async function loadApp(folder: string) {
   };
 }
 
-/** The whole app without its screens, against the local services, doing what the screens would ask of it. */
+/** The whole app without its screens, against the local services. The methods stand for what the screens do. */
 export class ChatPhone {
   private constructor(
     readonly folder: string,
@@ -104,7 +104,7 @@ export class ChatPhone {
     return phone;
   }
 
-  /** A driver at work, whose history is complete. */
+  /** Gives the phone of a signed-in driver whose chat history is complete. */
   static async of(driver: typeof ben): Promise<ChatPhone> {
     const phone = await ChatPhone.start();
     await phone.signIn(driver);
@@ -141,7 +141,7 @@ export class ChatPhone {
     await vi.waitFor(() => expect(this.state.user.connection === 'CONNECTED').toBe(isConnected));
   }
 
-  /** The system ends the app; its next run finds what was on the disk at this moment. */
+  /** Ends the app as the system does. The next run finds the files as they are at this moment. */
   async killAndStart(isConnected = true): Promise<ChatPhone> {
     const disk = newFolder();
     cpSync(this.folder, disk, { recursive: true });
@@ -162,7 +162,7 @@ export class ChatPhone {
     await reading;
   }
 
-  /** Into the open conversation. Gives the id of the message. */
+  /** Writes into the open conversation, and gives the id of the message. */
   async write(text: string, fields: Partial<SendRequest> = {}): Promise<string> {
     const { defaultSendState, messagingInstance, newUuid } = this.app;
     const isLive = this.state.user.connection === 'CONNECTED';
@@ -173,7 +173,7 @@ export class ChatPhone {
     return msgId;
   }
 
-  /** Each picture's content is its name. What the camera has given is gone afterwards. */
+  /** Sends pictures whose content is their name. The files of the camera are gone afterwards. */
   async sendPictures(caption: string, names: string[]): Promise<string[]> {
     const camera = newFolder();
     const pictures = names.map((name) => ({
@@ -200,7 +200,7 @@ export class ChatPhone {
     return msgId;
   }
 
-  /** Gives the content of the file, or nothing. */
+  /** Gives the content of the file, or nothing if it cannot be loaded. */
   async download(msgId: string): Promise<string | undefined> {
     const row = this.row(msgId)!;
     const address = this.app.generateFileUrl(row.file_url, this.state.user.token);
@@ -221,7 +221,7 @@ export class ChatPhone {
 
   cached = (id: string) => this.app.getChatsData(this.state.db!, id);
 
-  /** All that the app has written, but for its secure store. */
+  /** The content of all files that the app has written, except for its secure store. */
   writtenText(): string {
     return readdirSync(this.folder, { recursive: true, withFileTypes: true })
       .filter((entry) => entry.isFile() && !entry.name.startsWith('secrets.'))
@@ -230,7 +230,7 @@ export class ChatPhone {
   }
 }
 
-/** What the service holds between two people, oldest first: a text, or the content of a file. */
+/** All that the service holds between two people, oldest first: a text, or the content of a file. */
 export function atService(one: string, other: string): string[] {
   const { chat } = services;
   return chat

@@ -39,7 +39,7 @@ it.each([
   expect(phone.last(9)).toEqual(states(0));
 });
 
-it('a message whose answer the app did not live to see is sent again, after a start with the network unchanged', async () => {
+it('a message is sent again when the app was ended before its answer came, also if the network has not changed since', async () => {
   let phone = await ChatPhone.of(ben);
   await phone.open(carla.id);
   services.switches.answerWith({ path: '/chat/sendMessage', status: 500, delay: 15_000, times: 1 });
@@ -120,7 +120,7 @@ it('an upload that fails only when the connection is back goes once more', async
   await until(() => expect([phone.last(1), phone.state.queue]).toEqual([['Look 0'], []]));
 });
 
-it('whoever asks the service something just as the connection goes is not left waiting', async () => {
+it('a call that is made just as the connection breaks still ends', async () => {
   const phone = await ChatPhone.of(ben);
   const client = phone.app.chatClient();
   const { username, password } = phone.state.user;
@@ -171,7 +171,7 @@ it('a batch stays in the queue until its last picture is taken, and only the ref
   expect(atService(ben.id, carla.id).sort()).toEqual(['a.jpg', 'b.jpg', 'c.jpg']);
 });
 
-it('a batch that is sent again from the cache keeps the words that were typed with it', async () => {
+it('a batch that is sent again from the cache keeps its caption', async () => {
   const phone = await ChatPhone.of(ben);
   const { store, messagingV2Actions, filterByDate, reTrySendingMediaMessages } = phone.app;
   await phone.open(carla.id);
@@ -180,7 +180,7 @@ it('a batch that is sent again from the cache keeps the words that were typed wi
   await phone.sendPictures('Look', ['a.jpg', 'b.jpg', 'c.jpg']);
   await until(() => expect(phone.last(3).sort()).toEqual(['0', '0', 'Look 4']));
 
-  // The app was ended before it had saved its queue.
+  // As if the app had been ended before it saved its queue.
   store.dispatch(messagingV2Actions.updateQueue([], false));
   const [batch] = filterByDate(phone.state.activeGroup.chats)[0]!.data;
   await reTrySendingMediaMessages(batch!, phone.state.activeGroup.group);
@@ -194,7 +194,7 @@ it('what is recalled before the service has it leaves the device, and reaches no
   const { store, messagingV2Actions } = phone.app;
   const { unsendMessage } = phone.app.messagingInstance;
   await phone.open(carla.id);
-  // His own messages do not count as unread.
+  // These two unread messages must still count when the driver has recalled his own.
   store.dispatch(messagingV2Actions.updateConversationMsgCount({ count: 2, addCountValue: 0 }));
   const { jid } = phone.state.activeGroup.group;
   const isGone = () => expect([phone.state.activeGroup.chats, phone.state.queue]).toEqual([[], []]);
@@ -221,7 +221,7 @@ it('what is recalled before the service has it leaves the device, and reaches no
   expect(phone.state.activeConversation.totalUnreadCount).toBe(2);
 });
 
-it('a batch of which the driver has taken one picture back does not wait for that one', async () => {
+it('a batch from which the driver has recalled one picture does not wait for that picture', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.open(carla.id);
   services.switches.answerWith({ path: '/chat/media', delay: 500, times: 1 });
@@ -274,7 +274,7 @@ it('a message that is sent again in a conversation with unread ones leaves their
   await until(() => expect(atService(ben.id, workshopId).at(-1)).toBe('I am late'));
   await until(async () => expect((await phone.cached(workshopId))[0]).toMatchObject({ msg_status: 1 }));
   expect(phone.line(workshopId)).toMatchObject({ message: 'I am late', unread_count: 1 });
-  // These messages are counted in the cache too.
+  // The cache has counted these messages, too.
   await store.dispatch(thunks.setRecentChatsData([]));
   expect(phone.line(workshopId)?.unread_count).toBe(1);
 });
@@ -289,7 +289,7 @@ it('receipts and unread marks wait for the network, and what has come meanwhile 
     msgId: unread!.msg_id,
     conversation_id: dispatcherId,
   });
-  // Writing reads the list from the cache again.
+  // Writing a message reads the list from the cache again.
   await phone.open(workshopId);
   await phone.write('Meanwhile');
   expect(phone.line(dispatcherId)?.unread_count).toBe(0);
@@ -380,7 +380,7 @@ it.each([
   expect(await phone.cached(carla.id)).toHaveLength(30);
 });
 
-it('a refused list of conversations is no empty one, and is asked for again', async () => {
+it('a refused list of conversations does not count as empty, and is asked for again', async () => {
   services.switches.answerWith({ path: '/chat/getRecentChats', status: 500 });
   const phone = await ChatPhone.start();
   phone.app.historyPauses.first = 200;

@@ -35,7 +35,7 @@ interface DirectoryUser {
   roles?: { name: string }[];
 }
 
-/** Texts that the app shows. An object in the place of one would spoil the page. */
+/** Fields that must be texts: an object in one of them would break the page. */
 const namesOfUser: DirectoryUser = { displayName: '', firstName: '', lastName: '', emailAddress: '' };
 
 interface DirectoryPage {
@@ -63,7 +63,9 @@ export async function umSender(type: string, offset: string | number = '0'): Pro
 
 export const syncContacts = (): void => void umSender(UMMessageTypes.USERS);
 
-/** Milliseconds until a directory that has not come is asked for again. Each pause is twice as long as the last. */
+/**
+ * Milliseconds until a directory that could not be fetched is asked for again. Each pause is twice as long as the last.
+ */
 export const directoryPauses = { first: 15_000, longest: 300_000 };
 let pause = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -75,7 +77,7 @@ function askAgainLater(): void {
   timer = setTimeout(() => session === currentSession() && syncContacts(), pause);
 }
 
-/** Asks for somebody who has written and is not in the directory. */
+/** Asks for a person who has written and is not in the directory. */
 export async function MessagingSender(userId = ''): Promise<void> {
   const route = driverBFFRoutes.userDetails(userId);
   logInfo('messagingSender | req for user details:  ', route);
@@ -117,7 +119,7 @@ export class UMReceiver extends BaseReceiver {
     return Object.values(UMMessageTypes);
   }
 
-  /** The next driver may be of another organisation. */
+  /** A late page is dropped: the next driver may be of another organisation. */
   override parseLate(): void {}
 
   override parseSuccess(type: string, response: HttpResponse, extra?: unknown): void {

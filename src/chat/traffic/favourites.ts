@@ -1,4 +1,4 @@
-/** The service holds the marks, the cache a copy. Without the service's word nothing changes. */
+/** The service holds the favourites, and the cache a copy. A mark changes only when the service has confirmed it. */
 import { store } from '@/core/store/store';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
 import { chatLog, logOutcome } from '../chatLog';
@@ -15,7 +15,7 @@ type Done = (isSwitched: boolean) => void;
 
 export const fetchSDKFavorites = async (): Promise<FavouriteMessage[]> => (await askForFavorites()) ?? [];
 
-/** The whole list; nothing when the service has given none. */
+/** All favourites; nothing when the service gives no answer. */
 export async function askForFavorites(): Promise<FavouriteMessage[] | undefined> {
   const isSameUser = watchChatUser();
   const result = await chatClient().getAllFavouriteMessages();
@@ -24,13 +24,13 @@ export async function askForFavorites(): Promise<FavouriteMessage[] | undefined>
   return result.data;
 }
 
-/** Adds them to those that are stored. */
+/** Adds the favourites to the stored ones. */
 export async function saveFavoritesToDB(favourites: readonly FavouriteMessage[]): Promise<void> {
   chatLog.debug('Messaging | saveFavoritesToDB |', favourites.length);
   await store.dispatch(thunks.setFavoritesData(favourites));
 }
 
-/** The star in the conversation follows when the service reports the change. */
+/** Asks the service to change the mark. The star in the conversation follows when the service reports it. */
 export async function favoriteChat(
   jid: string,
   msgId: string,
@@ -64,7 +64,9 @@ export async function setFavoriteUnFavoriteChat(
   done(first?.statusCode === StatusCode.SUCCESS);
 }
 
-/** Each picture of a batch is a message of its own; all go the way of the batch. */
+/**
+ * Changes the mark of a message. The pictures of a batch are messages of their own, and all get the mark of the batch.
+ */
 export function setFavoriteChatFromList(
   message: ChatRow,
   jid: string,

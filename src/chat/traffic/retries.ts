@@ -1,4 +1,4 @@
-/** The ways on which a message that has not gone out gets another try. */
+/** Sends messages again that have not gone out. */
 import { store } from '@/core/store/store';
 import { mayTake } from '@/core/utils/longWaits';
 import { withinTime } from '@/core/utils/promises';
@@ -26,8 +26,8 @@ import { unreadConversation } from './serviceCalls';
 import { SendImagesAdapter } from './uploads';
 
 /**
- * Starts all that waits in the offline queue, in its order. Tells, when the service has answered each, whether a message
- * has to wait longer.
+ * Sends all requests in the offline queue, in their order. Resolves when the service has answered, with whether a
+ * message has to wait longer.
  */
 export async function resentQueueItem(): Promise<boolean> {
   const { queue } = chatState();
@@ -46,20 +46,20 @@ async function replay({ type, params }: QueueItem): Promise<boolean> {
 }
 
 /**
- * For a driver who is leaving: sends all that he has written. Rejects when some of it has to stay on the device, and
- * not for what the service does not want: that would never go.
+ * Sends all messages of a driver who is leaving. Rejects if some have to stay on the device. Messages that the service
+ * refuses do not count, since they would never go.
  */
 export async function sendWaitingChats(): Promise<void> {
   await untilAnswered();
   if (chatState().queue.length === 0) return;
   if (store.getState().device.isConnected)
     await mayTake(connectionLimit, withinTime(connectionLimit, untilConnected()));
-  // A new connection has the queue sent by itself.
+  // A new connection sends the queue by itself.
   await untilAnswered();
   if (await resentQueueItem()) throw new Error('Some chat messages have not been sent');
 }
 
-/** Milliseconds in which the chat is back after a dead spot. */
+/** Milliseconds that the chat has to reconnect after a dead spot. */
 const connectionLimit = 10_000;
 
 function untilConnected(): Promise<void> {
@@ -74,7 +74,7 @@ function untilConnected(): Promise<void> {
   });
 }
 
-/** The request in the offline queue that the message belongs to. */
+/** The queued request to which the message belongs. */
 function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendRequest | undefined {
   const reference = row.group_id || row.msg_id;
   return chatState().queue.find(({ referenceId }) => referenceId === reference)?.params as
@@ -82,7 +82,7 @@ function findQueuedRequest(row: Pick<ChatRow, 'group_id' | 'msg_id'>): SendReque
     | undefined;
 }
 
-/** Without a connection the message takes its place in the queue, and keeps its time. */
+/** Sends the message again. Without a connection it goes into the queue, and keeps its time. */
 function sendAgain(
   row: ChatRow,
   address: ConversationAddress,
@@ -116,7 +116,7 @@ export function retrySendingTextMessages(
   return sendAgain(row, address, stamp, {});
 }
 
-/** `row.images` are newest first, as a conversation shows them. */
+/** `row.images` is newest first, as a conversation shows the pictures. */
 export function reTrySendingMediaMessages(
   row: ChatRow,
   address: ConversationAddress,
@@ -127,7 +127,7 @@ export function reTrySendingMediaMessages(
   const groupId = row.group_id || row.msg_id;
   const images = pictures.map(({ url, fileName, width, height, msg_id = row.msg_id, caption = '', thumb }) =>
     SendImagesAdapter({
-      // Of a picture that is uploaded already, `file_url` is the service's token.
+      // The address on the device: once the picture is uploaded, `file_url` is the service's token.
       uri: url,
       name: fileName,
       type: mimeType.images,
@@ -172,7 +172,7 @@ export function reTrySendingDocumentMessages(
   });
 }
 
-/** Sends what is stored as failed and that the queue does not know, oldest first. */
+/** Sends the messages that are stored as failed and that the queue does not know, oldest first. */
 export async function reSyncFailedMessageFromDb(conversations: readonly ConversationRow[]): Promise<void> {
   const isSameUser = watchChatUser();
   // These requests may leave the queue while their rows are being read.
@@ -198,8 +198,8 @@ export async function reSyncFailedMessageFromDb(conversations: readonly Conversa
 }
 
 /**
- * What was on its way when the app was closed will get no answer any more. It waits in the queue, before all that the
- * driver writes from now on.
+ * Queues the messages that were on their way when the app was closed, since their answers will not come any more. They
+ * go out before all that the driver writes from now on.
  */
 export async function queueUnansweredMessages(): Promise<void> {
   const unanswered = await inChatTurn(async () => {

@@ -1,4 +1,7 @@
-/** Hands the driver's messages to the service. What it does not take is marked, and waits in the offline queue. */
+/**
+ * Hands the driver's messages to the service. A message that does not arrive there is marked as failed, and waits in
+ * the offline queue.
+ */
 import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { queueReplay, watchChanges } from '../cache/meanwhile';
@@ -25,7 +28,7 @@ import { keepAttachments } from './uploads';
 
 interface Kind {
   save(request: SendRequest, retention: string): Promise<void>;
-  /** Sends the message, and tells whether some of it has to wait. */
+  /** Sends the message. Resolves with whether a part of it has to wait. */
   send(request: SendRequest): Promise<boolean>;
   fail(request: SendRequest): void;
 }
@@ -37,8 +40,8 @@ const kinds = new Map<string, Kind>([
 ]);
 
 /**
- * Resolves once the message is stored and on its way, or in the queue; rejects when it would have to wait and cannot
- * be stored. `stored`: it is in the cache already.
+ * Resolves when the message is stored, and on its way or in the queue. Rejects when it would have to wait and cannot be
+ * stored. `stored`: the message is in the cache already.
  */
 export function sendMessage(
   request: SendRequest,
@@ -60,7 +63,7 @@ async function handOver(
   const isSameUser = watchChatUser();
   let kept = request;
   if (!stored) {
-    // The rows come first: the acknowledgement has to find its message.
+    // Stored before it is sent, so that the acknowledgement finds the message.
     await inChatTurn(async () => {
       kept = await keepAttachments(request);
       if (isSameUser()) await kind.save(kept, retention);
@@ -70,12 +73,12 @@ async function handOver(
     });
   }
   if (!isSameUser()) return;
-  // A connection that has come meanwhile has sent the queue already, and nothing would send this one.
+  // If the app has connected meanwhile, the queue has been sent already: a message that is put there now would stay.
   if (online || isChatReachable()) inBackground('sendMessage', kind.send(kept));
   else kind.fail(kept);
 }
 
-/** Sends a request that is stored already. Tells, when the service has answered, whether some of it has to wait. */
+/** Sends a request that is stored already. Resolves when the service has answered, with whether a part has to wait. */
 export async function sendStoredMessage(request: SendRequest): Promise<boolean> {
   return (await kinds.get(request.msgType)?.send(request)) ?? false;
 }
@@ -88,15 +91,15 @@ function onItsWay<Result>(work: Promise<Result>): Promise<Result> {
   return noted;
 }
 
-/** Resolves when all that was handed over is stored, and the service has answered it, well or not. */
+/** Resolves when every message that was handed over is stored, and the service has taken or refused it. */
 export async function untilAnswered(): Promise<void> {
   while (onTheirWay.size > 0) await Promise.allSettled(onTheirWay);
 }
 
-/** What the driver has taken back before the service had it. */
+/** Messages that the driver has recalled before the service had them. */
 const withdrawn = new Set<string>();
 
-/** Takes messages out of the queue. One that is on its way already is recalled when it has arrived. */
+/** Takes recalled messages out of the queue. A message that is on its way already is recalled when it has arrived. */
 export function withdraw(msgIds: readonly string[]): void {
   for (const id of msgIds) withdrawn.add(id);
   const { queue } = chatState();
@@ -104,7 +107,7 @@ export function withdraw(msgIds: readonly string[]): void {
   store.dispatch(messagingV2Actions.updateQueue(others, false));
 }
 
-/** Of messages that the service had after all, although its answer was lost, recalls those that were taken back. */
+/** Recalls the withdrawn messages that have reached the service after all: only its answer was lost. */
 export function recallWithdrawn(jid: string, arrived: readonly Pick<ChatMessage, 'msgId'>[]): void {
   const msgIds = arrived.map(({ msgId }) => msgId).filter((id) => withdrawn.has(id));
   if (msgIds.length > 0) inBackground('recall', deleteChat(jid, msgIds));
@@ -131,7 +134,10 @@ export function sendDocChatToSDK(request: SendRequest): Promise<boolean> {
 
 const judge = (...asked: Parameters<typeof judgeAnswer>) => onItsWay(judgeAnswer(...asked));
 
-/** A message that the service has taken stays "Sending" until its acknowledgement comes. */
+/**
+ * Marks each message of the request by the service's answer. Resolves with whether a part has to wait. A message that
+ * the service has taken stays "Sending" until its acknowledgement comes.
+ */
 async function judgeAnswer(
   name: string,
   request: SendRequest,
@@ -152,7 +158,7 @@ async function judgeAnswer(
     const { statusCode, fileToken, messageId = ids[index] ?? request.msgId } = result;
     const isTaken = logOutcome(name, result);
     if (withdrawn.has(messageId)) {
-      // The rest of its batch need not be sent again because of it.
+      // Counts as taken, so that the rest of the batch is not sent again because of it.
       taken += 1;
       if (isTaken) inBackground('recall', deleteChat(request.jid, [messageId]));
     } else if (isTaken) {
@@ -161,25 +167,25 @@ async function judgeAnswer(
     } else if (statusCode === StatusCode.ERROR || statusCode === StatusCode.INVALID) {
       handleSentFailed(request, messageId);
       hasToWait ||= statusCode === StatusCode.ERROR;
-      // Without a connection nobody has refused anything.
+      // Without a connection, it was not the service that refused.
       if (isSDKConnected()) noteRefusal(request, true);
     }
   }
   if (request.queue && taken === ids.length)
     updateReduxQueue({ ...request, queue: false }, SDKQueueType.SEND);
-  // With the connection that came meanwhile the queue has gone out without it.
+  // The app has reconnected meanwhile, and the queue has gone out without this request.
   if (hasToWait && hasChanged(queueReplay) && isChatReachable())
     return judgeAnswer(name, { ...request, queue: true }, call);
   return hasToWait;
 }
 
-/** Marks one message of the request, and queues the request unless it comes from the queue. */
+/** Marks a message of the request as failed. Queues the request, unless it comes from the queue. */
 export function handleSentFailed(request: SendRequest, msgId = request.msgId): void {
   inBackground('handleSentFailed', updateSendDBStatus(formatFailedChat(request, msgId)));
   if (!request.queueId) updateReduxQueue({ ...request, queue: true, queueId: newUuid() }, SDKQueueType.SEND);
 }
 
-/** The last picture stands for the batch in the list, and one failed picture shows the batch as failed. */
+/** In the list the last picture stands for the batch, and one failed picture shows the whole batch as failed. */
 export function handleImagesFailed(request: SendRequest): void {
   handleSentFailed(request, request.images.at(-1)?.fileOptions.msgId);
 }

@@ -1,4 +1,4 @@
-/** What the chat asks and tells its service, apart from sending and favourites. */
+/** The calls of the chat service, apart from sending and favourites. */
 import { store } from '@/core/store/store';
 import { newUuid } from '@/core/utils/uuid';
 import { getLastSyncTimeStamp } from '../cache/loginRows';
@@ -23,7 +23,7 @@ import { replyDefaultState } from '../state/conversationsState';
 import { updateReduxQueue } from '../state/messagingReduxHelper';
 import type { ChatMessage, RecentChat } from '../state/serviceTypes';
 
-/** Since the beginning of time. */
+/** The list is fetched from the beginning of time. */
 export const currentTimestamp = 0;
 
 export type ReplyPreview = Pick<ReplyDraft, 'text' | 'messageId' | 'messageFrom' | 'name'>;
@@ -31,7 +31,7 @@ export type ReplyPreview = Pick<ReplyDraft, 'text' | 'messageId' | 'messageFrom'
 export const fetchSDKChats = async (address: ConversationAddress, since = 0): Promise<ChatMessage[]> =>
   (await askForChats(address, since)) ?? [];
 
-/** One page of the history, from `since` (seconds) or the last complete sync on. No page when the call has failed. */
+/** One page of the history, from `since` (seconds) or the last complete sync on. Nothing when the call has failed. */
 export async function askForChats(
   address: ConversationAddress,
   since = 0,
@@ -77,13 +77,13 @@ export async function markChatRead(jid: string, msgId: string): Promise<void> {
   if (jid && msgId) logOutcome('markChatRead', await chatClient().sendSeenStatus(jid, msgId));
 }
 
-/** A receipt that cannot go out waits in the cache for the next connection. */
+/** Reports the message as read. Without a connection the receipt waits in the cache. */
 export async function markAsRead(mark: ReadMark): Promise<void> {
   await storeReadMark(mark);
   if (isSDKConnected()) await markChatRead(mark.jid, mark.msgId);
 }
 
-/** Sends the receipts that have waited. */
+/** Sends the waiting receipts. */
 export async function getMarkAsReadMessages(): Promise<void> {
   for (const { jid, msgId } of await selectReadMarks()) inBackground('markAsRead', markChatRead(jid, msgId));
 }
@@ -94,14 +94,17 @@ export async function setTypingStatus(jid: string, typing = false): Promise<Chat
   return result;
 }
 
-/** The messages go from the device when the service reports the recall. */
+/** Recalls messages at the service. They go from the device when the service reports the recall. */
 export async function deleteChat(jid: string, msgIds: readonly string[]): Promise<ChatResult> {
   const result = await chatClient().deleteMessagesForEveryone(jid, msgIds);
   logOutcome('deleteChat', result);
   return result;
 }
 
-/** Without a connection the mark shows at once, and the request waits. `queueId`: it is waiting already. */
+/**
+ * Marks a conversation as read or unread. Without a connection the mark shows at once, and the request waits in the
+ * queue. `queueId`: the request is in the queue already.
+ */
 export async function unreadConversation(
   id: string,
   jid: string,
@@ -127,7 +130,7 @@ const roleOf = (authorId: string | undefined, userId: string): UserRole =>
     ? UserRole.Driver
     : UserRole.Dispatcher;
 
-/** What a reply shows of the message that it answers. */
+/** The part of a quoted message that the reply shows. */
 export async function FetchMessageById(
   chats: readonly ChatRow[],
   msgId: string,

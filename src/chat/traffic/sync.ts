@@ -1,4 +1,7 @@
-/** Brings the cache level with the service: conversation list, favourites, history, and what has grown too old. */
+/**
+ * Brings the cache up to date with the service: conversation list, favourites and history. Deletes messages that have
+ * grown too old.
+ */
 import { store } from '@/core/store/store';
 import { CHATS_TABLE, FAVORITES_TABLE, MEDIA_TABLE, RECENT_CHAT_TABLE } from '../cache/chatSchema';
 import { noRange, type PageRange } from '../cache/comparePage';
@@ -27,7 +30,7 @@ export async function syncData(): Promise<void> {
   await Promise.all([syncConversations(), syncFavorites()]);
 }
 
-/** Tells whether the service's list is stored. The flag is for the log only. */
+/** Renews the conversation list, and resolves with whether it is stored. `flag` is for the log only. */
 export async function syncConversations(flag = true): Promise<boolean> {
   if (!isSDKConnected()) {
     chatLog.debug('sync Conversations | SDK not connected');
@@ -37,7 +40,7 @@ export async function syncConversations(flag = true): Promise<boolean> {
   return (await renewList()) !== undefined;
 }
 
-/** Gives the service's list once it is stored, and nothing when it could not be fetched or stored. */
+/** Fetches and stores the service's list. Resolves with nothing if either fails. */
 async function renewList(): Promise<RecentChat[] | undefined> {
   const isSameUser = watchChatUser();
   const hasChanged = watchChanges();
@@ -48,29 +51,28 @@ async function renewList(): Promise<RecentChat[] | undefined> {
     isSuccess &&
     (recentChats.length === 0 || (await saveChatToDB(direct, true, undefined, null, false, range)));
   if (!isSameUser()) return undefined;
-  // The counts of a list that something has overtaken are not to be trusted.
+  // Something has happened to a conversation since the list was asked for: its counts may be old.
   if (isStored && direct.some(({ fromUserId }) => hasChanged(fromUserId))) return renewList();
   if (isStored) {
-    // From then on the connection brings everything by itself.
+    // Later changes come over the connection by themselves.
     if (!chatState().sdkSyncState.isListCurrent) direct.forEach(askForMissed);
     store.dispatch(actions.sdkDataSyncState(true, syncTypes.recentConversations));
     return recentChats;
   }
-  // Without any list the driver has to be told.
+  // Without any list, the driver has to be told.
   if (!chatState().sdkSyncState.recentChat && isSDKConnected())
     store.dispatch(actions.sdkDataSyncState(true, syncTypes.sdkApiFailed));
   return undefined;
 }
 
-/** Milliseconds within which a message may still be recalled, or read elsewhere. */
+/** Milliseconds in which a message can still be recalled, or read on another device. */
 export const lookBack = 86_400_000;
-/** In seconds; 0 would stand for the last sync. */
+/** Seconds. 0 would stand for the last sync. */
 const sinceEver = 1;
 
 /**
- * What another device of the driver has handled while this one was away, the service does not report again. So the
- * history is fetched anew when something has happened in it of late, from the newest message down to a day before the
- * time up to which it was whole.
+ * Fetches the history anew if it has changed of late: events that another device of the driver has taken are not
+ * reported again. The pages go from the newest message down to a day before the time up to which the history was whole.
  */
 function askForMissed({ fromUserId, timestamp }: RecentChat): void {
   const newest = toMilliseconds(timestamp);
@@ -81,7 +83,7 @@ function askForMissed({ fromUserId, timestamp }: RecentChat): void {
 const syncDetailOf = (id: string) =>
   chatState().sdkSyncState.conversationsSyncDetails.find(({ conversationId }) => conversationId === id);
 
-/** Has the newest page of a conversation fetched anew, and what is missing below it. */
+/** Has the newest page of a conversation fetched again, and then the missing ones below it. */
 export function askAgain(conversationId: string, newest?: number): void {
   const { pending, completed } = messagingController;
   const known = syncDetailOf(conversationId);
@@ -99,7 +101,7 @@ export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
     if (hasChanged(favouriteMarks)) return true;
     await store.dispatch(thunks.markOnlyFavorites(favourites));
     await saveFavoritesToDB(favourites);
-    // What another device has marked shows in the open conversation, too.
+    // Marks from another device show in the open conversation, too.
     const { id } = chatState().activeGroup.group;
     if (id) await store.dispatch(thunks.refreshOpenChats(id));
     return false;
@@ -108,9 +110,9 @@ export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
 }
 
 /**
- * Fetches one page of a conversation's history, from `start` (seconds) on, and tells whether it is stored. A page that
- * is not leaves the progress as it was. `keep` reads the open conversation anew; `updateTime` lets later pages begin
- * where this one ends.
+ * Fetches one page of a conversation's history, from `start` (seconds) on. Resolves with whether it is stored; if not,
+ * the progress stays as it was. `keep`: the open conversation is read again. `updateTime`: later pages begin where this
+ * one ends.
  */
 export async function syncMessages(
   conversation: ConversationAddress,
@@ -126,12 +128,12 @@ export async function syncMessages(
   const hasChanged = watchChanges();
   const { id, jid, rowId } = conversation;
   const before = rowId ? syncDetailOf(id)?.oldest : undefined;
-  // Of the newest page all is wanted, however long ago it was written.
+  // The newest page has no limit in time: the last messages may be old.
   const from = rowId ? start : sinceEver;
   const page = await askForChats(conversation, from);
   if (!page || !isSameUser()) return false;
   store.dispatch(actions.sdkDataSyncState(id));
-  // The history is wanted anew from its end meanwhile: this page would go on from where nobody is any more.
+  // Meanwhile the history has to be fetched again from its newest message: this page is no longer the next.
   if (rowId && syncDetailOf(id)?.rowId !== rowId) return true;
   recallWithdrawn(jid, page);
   const range = { ...rangeOf(page, id), before, hasChanged };
@@ -141,18 +143,20 @@ export async function syncMessages(
   return true;
 }
 
-/** The service may give fewer messages than it could, and tells no history of groups. */
+/**
+ * The part of the history that the page covers. The service may give fewer messages than it could, and none of a group.
+ */
 function rangeOf(page: readonly ChatMessage[], id: string): PageRange {
   const after = timeOfOldest(page);
   return after && lineOf(id)?.chat_type !== ConversationType.GROUP ? { after } : noRange;
 }
 
-/** Of those whose time can be read; 0 without any. */
+/** Skips messages whose time cannot be read; 0 if there is no other. */
 const timeOfOldest = (page: readonly ChatMessage[]): number =>
   toMilliseconds(page.findLast(({ timestamp }) => timestamp)?.timestamp);
 
 function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly ChatMessage[]): void {
-  // Messages go to the open conversation's address: nothing may change it while the driver writes.
+  // Only while no conversation is open: messages go to its address, which must not change while the driver writes.
   if (page.length === 0 && !getConversationId(chatState().conversation))
     store.dispatch(actions.setChats({ id, jid, type }, []));
   store.dispatch(
@@ -160,7 +164,7 @@ function noteEnd({ id, jid, type, rowId }: ConversationAddress, page: readonly C
   );
 }
 
-/** At every connection: renews the list, and deletes what may not be kept. */
+/** Runs at every connection: renews the list, and deletes messages that may not be kept any longer. */
 export async function checkForDataRetentionExpiry(): Promise<void> {
   if (!isSDKConnected()) return chatLog.debug(' | SDK not connected');
   const policy = await chatClient().getDataRetentionPolicyData();
@@ -178,21 +182,21 @@ export async function checkForDataRetentionExpiry(): Promise<void> {
   }
 }
 
-/** Each table with its column of the conversation, and its time as the cut-off counts it. */
+/** The tables with their column for the conversation, and their time in the unit of the cut-off. */
 const tablesOfConversation = [
   [CHATS_TABLE, 'conversation_id', 'timestamp'],
   [MEDIA_TABLE, 'conversationId', 'timestamp'],
   [FAVORITES_TABLE, 'conversation_id', `iif(timestamp >= ${firstMicroseconds}, timestamp / 1000, timestamp)`],
-  // In microseconds, so that a line stays in the list when its messages have grown too old.
+  // In microseconds, and so always after the cut-off: the line stays in the list when its messages have grown too old.
   [RECENT_CHAT_TABLE, 'conversation_id', 'timestamp'],
 ] as const;
 
-/** Deletes a conversation from the cache: all of it, or what is not newer than the cut-off (milliseconds). */
+/** Deletes a conversation from the cache. With `cutOff` (milliseconds), deletes only rows that are not newer. */
 export async function deleteMsgFromDatabase(
   conversationId: string,
   cutOff?: number | '' | null,
 ): Promise<void> {
-  // A policy that cannot be read deletes nothing.
+  // The policy could not be read: nothing is deleted.
   if (Number.isNaN(cutOff)) return;
   const db = await getMessagingDbReference();
   if (!db) return;

@@ -1,4 +1,4 @@
-/** The attachments of a send request. */
+/** Prepares the attachments of a send request. */
 import { keepFile } from '@/core/capture/keepFile';
 import { newUuid } from '@/core/utils/uuid';
 import { pathOf } from '@/platform/files/storedFiles';
@@ -17,7 +17,10 @@ type FileOptions = Pick<
   isProtected?: boolean;
 };
 
-/** One batch: a message id a picture, one group id, and the caption with the last. Nothing without pictures. */
+/**
+ * One batch: each picture has its own message id, all share a group id, and the last has the caption. Nothing without
+ * pictures.
+ */
 export function getUploadImageFiles(
   caption: string,
   pictures?: readonly (Picture & { url: string })[],
@@ -57,8 +60,8 @@ export function SendImagesAdapter(
 }
 
 /**
- * The request with its files copied into the media directory. What a camera or chooser gives may be gone by the time
- * the network is back.
+ * Copies the files of the request into the media directory: those of a camera or chooser may be gone by the time the
+ * network is back.
  */
 export async function keepAttachments(request: SendRequest): Promise<SendRequest> {
   const { file, options, msgId } = request;

@@ -25,11 +25,11 @@ import { useIsLive, useTypingReport } from './useTypingReport';
 
 interface ChatInputBarProps {
   icon: string;
-  /** Takes the place of the choice between camera, gallery and document. */
+  /** Replaces the choice between camera, gallery and document. */
   onIconClick?: () => void;
-  /** There is something to send without a text. */
+  /** Whether there is something to send without a text. */
   sendEnabled?: boolean;
-  /** The attachments on the screen are not yet in the state. */
+  /** Whether the attachments on the screen are still to come into the state. */
   isPreparing?: boolean;
   onSend?: () => void;
   /** Where the attachments come from; absent for a plain text. */
@@ -37,7 +37,7 @@ interface ChatInputBarProps {
   onOverlayBtnPress?: () => void;
 }
 
-/** How long the sheet needs to close before the camera or the picker opens. */
+/** Milliseconds that the sheet needs to close before the camera or the picker opens. */
 const captureDelay = 700;
 
 /** Where the driver writes, attaches and sends. */
@@ -57,7 +57,7 @@ export function ChatInputBar({
   const isRemoved = useIsRemovedUser();
   const isLive = useIsLive();
   const jid = useChatState(({ activeGroup }) => activeGroup.group.jid);
-  /** The driver writes to the conversation whose name stands in the header. */
+  /** False while the state holds the messages of another conversation than the one whose name stands in the header. */
   const isAddressed = useChatState(
     ({ activeGroup, conversation }) => activeGroup.group.id === getConversationId(conversation),
   );
@@ -69,7 +69,7 @@ export function ChatInputBar({
   const [text, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
   const [isSending, setSending] = useState(false);
-  /** Whether a message is being sent: a second tap can come before the page is drawn anew, and has to know. */
+  /** Whether a message is being sent. A ref, since a second tap can come before the page is drawn anew. */
   const isUnderWay = useRef(false);
   const canSend = isAddressed && !isPreparing && (sendEnabled || text.trim() !== '');
 
@@ -89,7 +89,7 @@ export function ChatInputBar({
       typing.stop();
       await sendMessageToSdk(text, activeGroup, isLive, draft, conversation, sourceType, attachments);
       closeDraft();
-      // What was typed while the message was being stored belongs to the next one.
+      // Text that was typed while the message was being stored belongs to the next message.
       setText((now) => (now.startsWith(text) ? now.slice(text.length).trimStart() : ''));
       onSend?.();
     } catch (error) {
@@ -139,7 +139,7 @@ export function ChatInputBar({
           testID="messageTextField"
           value={text}
           onChangeText={change}
-          // The page goes as soon as its files are stored. What was typed until then would stay behind, unsent.
+          // The page closes as soon as its files are stored. Text that was typed until then would stay behind, unsent.
           disabled={isSending && sourceType !== undefined}
           placeholder={t('messaging2point0.label.typeMessage', 'Type message')}
           endAdornment={
@@ -175,7 +175,7 @@ export function ChatInputBar({
   );
 }
 
-/** Over the end of the list while messages have arrived out of sight. */
+/** Covers the end of the list while messages have arrived out of sight. */
 function UnreadMessagesOverlay({ onPress }: { onPress: () => void }) {
   const t = useTranslate();
   const count = useChatState(({ activeConversation: { showOverlayButton, totalUnreadCount } }) =>
@@ -200,7 +200,7 @@ function UnreadMessagesOverlay({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** `onClose` gets the source, if one was chosen. */
+/** `onClose` gets the chosen source, if any. */
 function AttachOptionsSheet({ show, onClose }: { show: boolean; onClose: (type?: Media) => void }) {
   const t = useTranslate();
   const entry = (title: string, icon: string, type: Media) => ({

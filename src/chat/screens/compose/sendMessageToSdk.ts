@@ -22,8 +22,8 @@ import { newUuid } from '@/core/utils/uuid';
 import type { PreviewFile } from '../parts/chatStack';
 
 /**
- * Hands what the driver has written to the chat, which stores it first and then sends or queues it. `live`: it can
- * go out now. Resolves when it is stored.
+ * Hands the driver's message to the chat, which stores it first and then sends or queues it. Resolves when it is
+ * stored. `live`: the message can go out now.
  */
 export async function sendMessageToSdk(
   typed: string,
@@ -85,7 +85,7 @@ interface QuotedContent {
   messageId: string;
 }
 
-/** Makes that message the one that the driver is answering in its conversation, or no longer. */
+/** Makes the message the one that the driver answers. With `isDropped` he no longer answers it. */
 export function onReplyPress(
   { text = '', conversationId, messageId }: QuotedContent,
   direction: string,

@@ -6,12 +6,12 @@ type Texts = Readonly<Partial<Record<string, string>>>;
 
 const TypedTexts = createContext<[Texts, Dispatch<SetStateAction<Texts>>]>([{}, () => {}]);
 
-/** Holds what is typed and not yet sent above the pages, so that it outlives the one that it was typed on. */
+/** Holds the unsent texts above the pages, so that a text outlives the page on which it was typed. */
 export function TypedTextScope({ children }: { children: ReactNode }) {
   return <TypedTexts value={useState<Texts>({})}>{children}</TypedTexts>;
 }
 
-/** What this driver has typed for the open conversation: one text for its chat page and its send page. */
+/** The text that this driver has typed for the open conversation. Its chat page and its send page share it. */
 export function useTypedText(): [text: string, change: (next: (now: string) => string) => void] {
   const [texts, setTexts] = use(TypedTexts);
   const key = useChatState(({ user, conversation }) => `${user.id} ${getConversationId(conversation)}`);

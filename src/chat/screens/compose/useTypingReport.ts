@@ -8,8 +8,8 @@ import { attempt, useChatState, useDelay, useIsOnline } from '../parts/chatHooks
 const typingPause = 3000;
 
 /**
- * Whether what is written goes out now. The state hears of a change a little later than the network itself, so the
- * network is asked too.
+ * Whether a message goes out now. The state hears of a change a little later than the network itself, so this asks the
+ * network too.
  */
 export function useIsLive(): boolean {
   const connection = useChatState(({ user }) => user.connection);
@@ -24,7 +24,7 @@ export function useIsLive(): boolean {
 export function useTypingReport(jid: string, isLive: boolean) {
   const pause = useDelay(typingPause);
   const isTyping = useRef(false);
-  // What holds at the end of a pause is reported, and not what held at its beginning.
+  // The report at the end of a pause needs the values of that moment, and not those of its beginning.
   const latest = useRef({ jid, isLive });
   useEffect(() => {
     latest.current = { jid: jid || latest.current.jid, isLive };
@@ -40,7 +40,7 @@ export function useTypingReport(jid: string, isLive: boolean) {
       if (isTyping.current) tell(false);
       isTyping.current = false;
     };
-    /** The first character may be a slip of the glove. */
+    /** Reports only from the second character on: the first may be a slip of the glove. */
     const change = (textBefore: string) => {
       isTyping.current = true;
       if (textBefore !== '') tell(true);
@@ -50,7 +50,7 @@ export function useTypingReport(jid: string, isLive: boolean) {
   }, [pause]);
 
   useEffect(() => onAppStateChange((state) => state === 'active' || report.stop()), [report]);
-  // Otherwise the other side would see the driver type for ever.
+  // Without this, the other side would see the driver type for ever.
   useEffect(() => report.stop, [report]);
   return report;
 }

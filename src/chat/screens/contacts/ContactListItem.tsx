@@ -11,14 +11,14 @@ type Person = Partial<Pick<Contact, 'name' | 'email' | 'avatar'>>;
 
 interface ContactListItemProps<Item extends Person> {
   item: Item;
-  /** Stands in brackets after the name, and is not a part of the initials. */
+  /** Stands in brackets after the name. The initials leave it out. */
   remark?: string;
   onPress?: (item: Item) => void;
   searchWord?: string;
   showDivider?: boolean;
 }
 
-/** A person with name and address: side by side on a tablet. */
+/** A person's name and address, side by side on a tablet. */
 export function ContactListItem<Item extends Person>({
   item,
   remark,
@@ -45,7 +45,7 @@ export function ContactListItem<Item extends Person>({
   );
 }
 
-/** A member who has read a message, or has not yet. */
+/** A member in the list of those who have read a message, or of those who have not. */
 export function ChatInfoListItem<Item extends Person>({
   item,
   onPress,

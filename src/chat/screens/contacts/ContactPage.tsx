@@ -17,7 +17,7 @@ import { ContactListItem } from './ContactListItem';
 
 const searchDelay = 2000;
 
-/** The people of the organisation, to begin a chat with. */
+/** The people with whom the driver can begin a chat. */
 export function ContactPage() {
   const isOnline = useIsOnline();
   const isLoading = useChatState(({ showLoader }) => showLoader);
@@ -31,7 +31,7 @@ export function ContactPage() {
 
   return (
     <View style={messagingListStyles.page}>
-      {/* No answer will end the wait once the network has gone. */}
+      {/* Once the network has gone, no answer would end the wait. */}
       <BriefLoader isLoading={isLoading && isOnline} />
       <MessagingHeader
         title="messaging2point0.action.newChat"
@@ -52,7 +52,7 @@ function ContactsList() {
   const ownId = useChatState(({ user }) => user.id);
   const everybody = useMemo(() => users.filter(({ id }) => id !== ownId), [users, ownId]);
   const [text, setText] = useState('');
-  /** The word that the list is narrowed to, also when the directory changes. */
+  /** The search word. It still holds when the directory changes. */
   const [wanted, setWanted] = useState('');
   const shown = useMemo(() => everybody.filter((contact) => isFoundBy(wanted, contact)), [everybody, wanted]);
 

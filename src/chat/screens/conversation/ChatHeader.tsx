@@ -25,11 +25,12 @@ interface ChatHeaderProps {
   onBackPress: () => void;
 }
 
-// The header bar lies outside the page: its parts read the state themselves, and only the mode is given to them.
+// The header bar lies outside the page, so its parts read the state themselves. The page chooses only between these
+// two.
 const titleParts = { center: () => <OpenConversationTitle />, right: () => <MoreOptionsButton /> };
 const searchParts = { center: () => <SearchField />, right: () => <SearchArrows /> };
 
-/** Who the conversation is with, or the search in it. */
+/** Shows who the conversation is with, or the search in it. */
 export function ChatHeader({ isSearching, onBackPress }: ChatHeaderProps) {
   return (
     <MessagingHeader
@@ -44,7 +45,7 @@ export function ChatHeader({ isSearching, onBackPress }: ChatHeaderProps) {
 function OpenConversationTitle() {
   const item = useChatState(({ conversation }) => conversation);
   const members = useChatState(({ activeGroup }) => activeGroup.participants);
-  // The members of a group come after it was opened.
+  // The members of a group come after the conversation was opened.
   return <ConversationHeaderTitle item={members.length > 0 ? { ...item, participants: members } : item} />;
 }
 
@@ -83,7 +84,7 @@ function SearchField() {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const delay = useDelay(searchDelay);
-  // The driver may come back from a picture, and the search is still there.
+  // The search is still there when the driver comes back from a picture.
   const [text, setText] = useState(() => store.getState().conversations.search.searchText);
   return (
     <View style={conversationHeaderStyles.search}>
@@ -116,7 +117,7 @@ const searchFor =
     }
   };
 
-/** Messages have come or gone: the hits follow, and the driver stays at the one that he is looking at. */
+/** Repeats the search after messages have come or gone. The driver stays at the hit that he is looking at. */
 export const repeatSearch = (): AppThunk => (dispatch, getState) => {
   const { searchText, searchHighlightMessageId } = getState().conversations.search;
   if (searchText === '') return;

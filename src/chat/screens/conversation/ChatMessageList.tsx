@@ -35,13 +35,13 @@ import { useMessageOptions } from './useMessageOptions';
 
 interface ChatMessageListProps {
   isSearching: boolean;
-  /** A bubble wants to say that its message will be sent later. */
+  /** Called when a bubble has to say that its message will be sent later. */
   showSnackbarMessage: (show: boolean) => void;
 }
 
-/** How long older unread messages are waited for, so that the driver is led to the first of them. */
+/** Milliseconds to wait for older unread messages, so that the driver is led to the first of them. */
 const historyPatience = 3000;
-/** The first unread message stands this far down the screen. */
+/** How far down the screen the first unread message stands: 0 is the top, 1 the end. */
 const unreadPlace = 0.3;
 const afterSendDelay = 400;
 
@@ -96,7 +96,7 @@ export function ChatMessageList({ isSearching, showSnackbarMessage }: ChatMessag
         )}
       </View>
       <TypingLine />
-      {/* Hidden, not taken away: it may hold half a message. */}
+      {/* Hidden and not removed, since it may hold half a message. */}
       <View style={isSearching && styles.hidden}>
         <ChatInputBar icon="attach-file" onOverlayBtnPress={jumpToUnread} onSend={showSentMessage} />
       </View>
@@ -128,7 +128,10 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const place = useRef<ListPlace>(undefined);
   const [isPlaced, setPlaced] = useState(false);
   const [isPatient, setPatient] = useState(true);
-  /** Whoever reads the last message has read all, so that nothing counts as read while older ones are on their way. */
+  /**
+   * Whether older unread messages are still to come. Until then nothing counts as read, since with the last message all
+   * of them would.
+   */
   const isWaiting = useChatState((chat) => !isPlaced && isPatient && areUnreadAwaited(chat));
 
   useEffect(() => {
@@ -141,7 +144,7 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   useLayoutEffect(() => {
     if (isPlaced || isWaiting) return;
     const id = chatState().newMessageOverlay.messageId;
-    // While others were awaited the driver may have gone to older messages himself.
+    // While the list waited for older messages, the driver may have scrolled up himself.
     if (id && !place.current) {
       if (scroller.current) scroller.current.scrollToMessage(id, unreadPlace);
       else place.current = { id, offset: height * unreadPlace };
@@ -160,7 +163,7 @@ function Messages({ scroller, ...looks }: MessagesProps) {
     if (wantedId) scroller.current?.scrollToMessage(wantedId);
   }, [wantedId, scroller]);
 
-  // Behind another page nothing may count as read, and a list without a size loses its place.
+  // Nothing counts as read behind another page, and a list without a size would lose its place.
   if (!isFocused || !(isPlaced || isWaiting)) return null;
   return (
     <MessageScroller
@@ -185,7 +188,7 @@ function NoMessages() {
     const isListed = groups.some(({ conversation_id }) => conversation_id === id);
     return isListed && detail?.status !== messagingController.completed;
   });
-  // The cache answers at once, and a text that is shown for so short a time would only flicker.
+  // The cache answers at once: until then a text would only flicker.
   if (!isLoaded) return null;
   return (
     <MessagingEmptyState
@@ -206,7 +209,7 @@ function TypingLine() {
   const t = useTranslate();
   const { secondary } = useTheme().colors.tokens.text;
   const isTyping = useChatState(({ typing, conversation }) => typing[getConversationId(conversation) ?? '']);
-  // The line keeps its room, so that the messages do not jump whenever the other side pauses.
+  // The line keeps its height, so that the messages do not jump whenever the other side pauses.
   return (
     <View style={styles.typing}>
       {isTyping && (

@@ -6,7 +6,7 @@ import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { useChatState } from '../parts/chatHooks';
 import { FloatingMenu } from '../parts/FloatingMenu';
 
-/** The menu of the chat page's header. The choice goes into the state, where the page finds it. */
+/** The menu of the chat page's header. It puts the choice into the state, where the page finds it. */
 export function ChatMoreOptionsMenu() {
   const t = useTranslate();
   const dispatch = useDispatch();

@@ -35,7 +35,7 @@ const arrive = (added: ChatRow) => act(async () => store.dispatch(messagingV2Act
 const markedBy = ({ markAsRead }: Awaited<ReturnType<typeof showChat>>) =>
   markAsRead.mock.calls.map(([{ msgId }]) => msgId).sort();
 
-test('what is on the screen for half a second is read, once; of a batch each picture', async () => {
+test('a message that is on the screen for half a second is reported as read, once; of a batch each picture', async () => {
   const batch = { ...unread, group_id: 'batch' };
   const service = await showConversation([
     message(1, { ...unread, from_id: me }),
@@ -120,18 +120,21 @@ test.each([
   [200, []],
   [500, []],
   [400, [dana.name]],
-])('opening clears the unread mark; setting it again is answered with %i', async (statusCode, titles) => {
-  const service = await showConversation([message(1)], {
-    groups: [row(dana.id, { unread_conversation: 1 })],
-  });
-  service.unreadChat.mockResolvedValue({ isSuccess: statusCode === 200, statusCode });
-  await choose('Unread');
-  expect(service.unreadChat.mock.calls.map(([{ id, status }]) => [id, status])).toEqual([
-    [dana.id, false],
-    [dana.id, true],
-  ]);
-  expect(textsOf('headerTitle')).toEqual(titles);
-});
+])(
+  'opening clears the unread mark; marking it again closes the page unless refused: %i',
+  async (statusCode, titles) => {
+    const service = await showConversation([message(1)], {
+      groups: [row(dana.id, { unread_conversation: 1 })],
+    });
+    service.unreadChat.mockResolvedValue({ isSuccess: statusCode === 200, statusCode });
+    await choose('Unread');
+    expect(service.unreadChat.mock.calls.map(([{ id, status }]) => [id, status])).toEqual([
+      [dana.id, false],
+      [dana.id, true],
+    ]);
+    expect(textsOf('headerTitle')).toEqual(titles);
+  },
+);
 
 test.each([
   ['1', ['User unknown']],
@@ -150,7 +153,7 @@ test.each([
   },
 );
 
-test('a colleague whom the directory has not told yet can be answered, and gets the name when it comes', async () => {
+test('a colleague who is not in the directory yet can be answered, and gets the name when it comes', async () => {
   const contacts = { ...ActiveContacts, users: [], isSuccess: false };
   await showConversation([message(1)], {
     contacts,

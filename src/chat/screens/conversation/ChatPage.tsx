@@ -27,7 +27,7 @@ import { RoutePreviewQuestion } from '../route/NavigationPage';
 import { ChatHeader } from './ChatHeader';
 import { ChatMessageList } from './ChatMessageList';
 
-/** One conversation. It shows what the state holds; whoever opens it has asked for the messages. */
+/** Shows the open conversation. The messages are read by `dispatchConversationDetailsFromID`, before the page opens. */
 export function ChatPage() {
   const dispatch = useDispatch<AppDispatch>();
   const navigation = useChatNavigation();
@@ -68,7 +68,7 @@ export function ChatPage() {
   );
 }
 
-/** Does what the driver chose in the menu. Gives what has to be said when the conversation is too empty for it. */
+/** Carries out the driver's choice in the menu. Gives a notice when the conversation has no messages for it. */
 function useMenuChoice(leave: () => void): [notice: string | undefined, clear: () => void] {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -88,7 +88,7 @@ function useMenuChoice(leave: () => void): [notice: string | undefined, clear: (
     const { group, chats } = store.getState().conversations.activeGroup;
     setNotice(undefined);
     if (choice === ChatOptionType.SEARCH && chats.length > 0) return;
-    // The choice is taken back, so that the driver can make it again.
+    // Clears the choice, so that the driver can make it again.
     dispatch(messagingV2Actions.toggleMoreOptions(false));
     if (choice === ChatOptionType.FAVORITE) navigation.navigate(PageNames.FavoritesPage);
     else if (choice === ChatOptionType.PARTICIPANTS) navigation.navigate(PageNames.ParticipantsPage);
@@ -115,7 +115,7 @@ function useMenuChoice(leave: () => void): [notice: string | undefined, clear: (
 
 interface ResultSnackbarProps {
   isSearching: boolean;
-  /** Without a notice it says that the search has found nothing, when that is so. */
+  /** Without a notice the bar tells when the search has found nothing. */
   notice?: string;
   onClose: () => void;
 }

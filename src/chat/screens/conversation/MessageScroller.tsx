@@ -10,11 +10,14 @@ import { getMessageIndex, type MessageRow } from './messageRows';
 import { useReadMarks } from './useReadMarks';
 
 export interface MessageScrollerHandle {
-  /** `place`: from 0, the top of the screen, to 1. Without such a message it goes to the newest. */
+  /**
+   * Scrolls to the message, or to the newest one if there is none with this id. `place`: from 0, the top of the screen,
+   * to 1.
+   */
   scrollToMessage(id?: string | null, place?: number): void;
 }
 
-/** A message, and how far its upper edge lies below that of the list. */
+/** A message, and the distance of its upper edge from that of the list. */
 export interface ListPlace {
   id: string;
   offset: number;
@@ -23,27 +26,30 @@ export interface ListPlace {
 interface MessageScrollerProps {
   ref: Ref<MessageScrollerHandle>;
   rows: readonly MessageRow[];
-  /** What stands on the screen counts as read. */
+  /** Whether messages on the screen count as read. */
   isRead: boolean;
-  /** Where it opens; at the newest message without one. */
+  /** Where the list opens; absent for the newest message. */
   start?: ListPlace;
   renderMessage: (message: ChatRow, index: number) => ReactElement;
   header?: ReactElement;
-  /** Hears where the driver is; nothing at the newest message. */
+  /** Gets the driver's place in the list; nothing at the newest message. */
   onPlace: (place: ListPlace | undefined) => void;
 }
 
 const keepPlace = {
   startRenderingFromBottom: true,
   autoscrollToBottomThreshold: 0.1,
-  // When a second message came during an animated scroll, the list would be too far from its end to follow it.
+  // If a second message came during an animated scroll, the list would be too far from its end to follow.
   animateAutoScrollToBottom: false,
 };
 const scrollRest = 500;
-/** How far from the newest message the driver counts as reading older ones. */
+/** Up to this distance from the newest message, the driver does not count as reading older ones. */
 const awayFromEnd = 20;
 
-/** Draws only the rows on and near the screen, so that a conversation of years costs no more than one of a day. */
+/**
+ * The list of messages. Draws only the rows on and near the screen, so that a conversation of years costs no more than
+ * one of a day.
+ */
 export function MessageScroller({
   ref,
   rows,
@@ -73,7 +79,10 @@ export function MessageScroller({
     },
   }));
 
-  /** The list itself follows a row that grows only when it has not moved for a while, so not while it opens. */
+  /**
+   * Keeps the list at its end when the last row grows. The list itself does that only when it has not moved for a
+   * while, so not while it opens.
+   */
   const stayAtEnd = ({ top, distanceToEnd }: { top: number; distanceToEnd: number }) => {
     if (distanceToEnd === 0) return void topsAtEnd.add(top);
     const hasEndMovedAway = topsAtEnd.has(top);
@@ -113,7 +122,7 @@ export function MessageScroller({
       maintainVisibleContentPosition={keepPlace}
       bounces={false}
       keyboardShouldPersistTaps="handled"
-      // As soon as the driver scrolls himself, the way to a message ends.
+      // Once the driver scrolls himself, the list no longer travels to a message.
       onScrollBeginDrag={() => void journeys.current++}
       onScroll={look}
       onLoad={look}
@@ -125,13 +134,13 @@ export function MessageScroller({
 const keyOf = ({ key }: MessageRow) => key;
 const kindOf = ({ message }: MessageRow) => message?.msg_type ?? 'day';
 
-/** How often the way to a message is tried. Every change of the list on that way may cost one try. */
+/** Tries to reach a message. Every change of the list on the way may cost one. */
 const mostTries = 8;
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /**
- * A list that stands at its end follows it, one frame after its size or its rows have changed. On a busy device that
- * frame comes when the way to the message has begun, and takes the list back. It then goes there again, at a leap.
+ * Scrolls to a message. A list at its end follows that end, one frame after its size or its rows have changed. On a
+ * busy device this frame comes when the scroll has begun, and takes the list back. It then jumps to the message.
  */
 async function travel(
   listIfWanted: () => FlashListRef<MessageRow> | null,
@@ -146,22 +155,22 @@ async function travel(
     if (!list || index < 0) return;
     if (!animated && readView(list, rows)?.wholeRows.some((row) => row === rows[index])) return;
     await list.scrollToIndex({ index, viewPosition, animated });
-    // In the first frame the list may be taken back to its end, and only in the second does it know that.
+    // In the first frame the list may be taken back to its end; its position is right only in the second.
     await nextFrame();
     await nextFrame();
   }
 }
 
-/** Heights are rounded on the way to the screen. */
+/** In pixels: heights are rounded on the way to the screen. */
 const tolerance = 2;
 
-/** What the list shows; nothing before it has been laid out. */
+/** What the list shows; nothing before its layout. */
 function readView(list: FlashListRef<MessageRow>, rows: readonly MessageRow[]) {
   if (!list.getLayout(0)) return undefined;
   const { height } = list.getWindowSize();
   const above = list.getFirstItemOffset();
   const lowestTop = Math.max(-above, list.getChildContainerDimensions().height - height);
-  // The list believes that it has scrolled to its first row also when it could not go so far.
+  // The list reports the offset that it was told to scroll to, even if it could not go so far.
   const top = Math.min(list.getAbsoluteLastScrollOffset() - above, lowestTop);
   let first = Math.max(0, Math.min(list.computeVisibleIndices().startIndex, rows.length - 1));
   while (first > 0 && (list.getLayout(first)?.y ?? 0) > top) first--;
@@ -174,14 +183,14 @@ function readView(list: FlashListRef<MessageRow>, rows: readonly MessageRow[]) {
     if (!row?.message) continue;
     place ??= { id: row.message.msg_id, offset: layout.y - top };
     const shown = Math.min(layout.y + layout.height, top + height) - Math.max(layout.y, top);
-    // A message higher than the screen is never whole on it.
+    // A message that is higher than the screen counts when it fills the screen.
     if (shown > 0 && shown >= Math.min(layout.height, height) - tolerance) wholeRows.push(row);
   }
   const distance = lowestTop - top;
   return { top, wholeRows, place, distanceToEnd: distance < tolerance ? 0 : Math.round(distance) };
 }
 
-/** A message that arrives is taken as seen only by a driver who is at the end. */
+/** Notes how far the driver is from the newest message: only at the end does he see a message that arrives. */
 export const noteDistance =
   (distance: number): AppThunk =>
   (dispatch, getState) => {

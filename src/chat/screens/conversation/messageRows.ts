@@ -10,14 +10,14 @@ import { holdsMessage } from '../message/messageFacts';
 export type MessageRow =
   { key: string; day: string; message?: undefined } | { key: string; message: ChatRow };
 
-/** The days and their messages as they are read, from the oldest down. */
+/** The days and their messages in reading order, the oldest first. */
 export function toMessageRows(
   sections: readonly { title: string; data: readonly ChatRow[] }[],
 ): MessageRow[] {
   const rows: MessageRow[] = [];
   for (const { title, data } of sections) {
     const shown = data.filter((message) => !isHidden(message));
-    // A batch keeps its key while its pictures arrive.
+    // A batch has the same key while its pictures arrive.
     for (const message of shown)
       rows.push({ key: (message.images?.length && message.group_id) || message.msg_id, message });
     if (shown[0]) rows.push({ key: `day ${shown[0].created_at.slice(0, 10)}`, day: title });
@@ -32,7 +32,7 @@ export function getMessageIndex(rows: readonly MessageRow[], id: string | null |
   return id ? rows.findLastIndex(({ message }) => message && holdsMessage(message, id)) : -1;
 }
 
-/** The received messages of a row that the driver has not read yet: of a batch, each picture. */
+/** The ids of received messages in this row that the driver has not read yet. A batch has one for each picture. */
 export function unreadIdsOf({ message }: MessageRow, ownId: string): string[] {
   if (!message || message.from_id === ownId) return [];
   const parts = message.images?.length ? message.images : [message];
@@ -42,7 +42,7 @@ export function unreadIdsOf({ message }: MessageRow, ownId: string): string[] {
   });
 }
 
-/** Where the button of the unread messages leads: to the one after the last that was read. */
+/** The message to which the button of the unread messages leads: the first after the last read one. */
 export function findFirstUnread(chat: ConversationsState): string | undefined {
   const { activeGroup, activeConversation, newMessageOverlay, user } = chat;
   const newest = activeGroup.chats.slice(0, (newMessageOverlay.lastUnreadMessageIndex ?? 0) + 2);

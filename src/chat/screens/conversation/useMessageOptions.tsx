@@ -25,7 +25,9 @@ interface PressedMessage {
   reply: ReplyData;
 }
 
-/** The options of a message on the chat page: a long press opens them, and `overlays` draws them and what follows. */
+/**
+ * The options of a message on the chat page. A long press opens them; `overlays` draws them, and what a choice opens.
+ */
 export function useMessageOptions() {
   const t = useTranslate();
   const navigation = useChatNavigation();

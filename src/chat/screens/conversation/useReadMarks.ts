@@ -7,10 +7,13 @@ import { currentAppState, onAppStateChange } from '@/platform/lifecycle/appState
 import { attempt, useDelay } from '../parts/chatHooks';
 import { type MessageRow, unreadIdsOf } from './messageRows';
 
-/** How long a message has to stand on the screen: one that flies past is not read. */
+/** Milliseconds for which a message has to stand on the screen: one that flies past is not read. */
 const readingTime = 500;
 
-/** Reports received messages as read. The list tells it which rows are whole on the screen whenever that may change. */
+/**
+ * Reports received messages as read. The returned function takes the rows that are whole on the screen, whenever they
+ * may have changed.
+ */
 export function useReadMarks(): (rows: readonly MessageRow[]) => void {
   const delay = useDelay(readingTime);
   const isReachable = useSelector(isChatReachable);
@@ -23,7 +26,7 @@ export function useReadMarks(): (rows: readonly MessageRow[]) => void {
   const watch = useCallback(
     (rows: readonly MessageRow[]) => {
       marks.onView = rows;
-      // A phone in a pocket reads nothing.
+      // While the app is not in front, nobody reads.
       const unread = (currentAppState() === 'active' ? rows : []).flatMap((row) =>
         unreadIdsOf(row, getLoginId()).flatMap((id) =>
           row.message && !marks.reported.has(id) ? [getReadParams(id, row.message)] : [],
@@ -45,7 +48,7 @@ export function useReadMarks(): (rows: readonly MessageRow[]) => void {
   useEffect(() => onAppStateChange(() => watch(marks.onView)), [marks, watch]);
   useEffect(() => {
     if (!isReachable) return;
-    // What was reported while the connection broke may not have arrived.
+    // A report from the moment when the connection broke may not have arrived.
     marks.reported.clear();
     marks.awaited = '';
     watch(marks.onView);

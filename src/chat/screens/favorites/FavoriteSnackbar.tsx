@@ -9,7 +9,7 @@ import { attempt, useChatState } from '../parts/chatHooks';
 import { PageSnackbar } from '../parts/snackbars';
 
 interface FavoriteSnackbarProps {
-  /** The message as it was before the change. Nothing is shown without one. */
+  /** The message before the change; absent while there is nothing to confirm. */
   item?: ChatRow;
   setItem: (item: ChatRow | undefined) => void;
   bottom?: number;
@@ -47,7 +47,7 @@ export function FavoriteSnackbar({ item, setItem, bottom }: FavoriteSnackbarProp
       action={isRemoved ? t('messaging2point0.action.undo', 'Undo') : undefined}
       onClose={({ reason }) => {
         setItem(undefined);
-        // The change is made also when the driver leaves the page at once.
+        // On a timer of its own, so that the change is made even if the driver leaves the page at once.
         if (reason === 'actionclick') setTimeout(() => attempt('undo', undo), undoDelay);
       }}
     />

@@ -30,7 +30,7 @@ import {
 const toastTime = 3000;
 const minute = 60_000;
 
-/** The driver's conversations, the latest first, and the way to a new one. */
+/** The driver's conversations, the latest first, and the button for a new one. */
 export function ConversationList() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -107,7 +107,7 @@ function useRequestedConversation(): void {
 
   useEffect(() => {
     if (store.getState().conversations.conversationId) return;
-    // The tap may have come before the app was running.
+    // The driver may have tapped the notification before the app was running.
     void attempt('requested conversation', async () => {
       const id = await keyValueStore.getItem(CONVERSATION_TO_OPEN);
       if (id) dispatch(messagingV2Actions.setConversationId(id));
@@ -136,7 +136,7 @@ function useUnreadToast(): boolean {
   return isShown;
 }
 
-/** Changes every minute while the list is on view: "Now" must not stay "Now". */
+/** A number that changes every minute while the list is on view: "Now" must not stay "Now". */
 function useMinuteClock(): number {
   const isFocused = usePageFocus();
   const [clock, setClock] = useState(0);
@@ -173,7 +173,7 @@ function NoConversations() {
 }
 
 interface MessagingFabProps {
-  /** The key of the label, and its English text. */
+  /** The key of the button's label. `placeholder` is its English text. */
   text: string;
   placeholder: string;
   variant: 'extended' | 'rounded';

@@ -22,13 +22,13 @@ export const conversationRowHeight = 76;
 interface ConversationListItemProps {
   item: ConversationRow;
   searchWord?: string;
-  /** Whenever it changes, the age of the last message is worked out anew. */
+  /** A new value has the age of the last message worked out anew. */
   clock?: number;
-  /** Gets the row with the name and the picture that it shows. */
+  /** Gets the row, with the name and the picture as they are shown. */
   onPress: (item: ConversationRow) => void;
 }
 
-/** One conversation: who, the last message, and what is new in it. */
+/** One conversation: its name, the last message and the unread count. */
 export const ConversationListItem = memo(function ConversationListItem({
   item,
   searchWord = '',
@@ -53,7 +53,7 @@ export const ConversationListItem = memo(function ConversationListItem({
       <Pressable
         testID="conversationButton"
         role="button"
-        // A removed person keeps the name by which the other pages know that.
+        // The other pages recognise a removed person by this name.
         onPress={() =>
           onPress({ ...item, name: partner.isRemoved ? gdpr.userUnKnown : item.name || contact?.name, image })
         }

@@ -82,7 +82,7 @@ test('an empty list waits for the first sync, and offers a reload after a refuse
   expect(screen.getByText('Reload')).toBeTruthy();
 });
 
-test('a conversation that was marked unread is said to be just that', async () => {
+test('after a conversation was marked as unread, the list says so for four seconds', async () => {
   await showChat([], { showUnreadToast: true });
   expect(textsOf('setSnackBarOpen')).toEqual(['Marked as unread']);
   await pass(4000);

@@ -26,14 +26,14 @@ export function ConversationsPage() {
   const store = useStore<RootState>();
   const isFocused = usePageFocus();
   const hasSession = useSelector(({ auth }: RootState) => !isNullOrEmpty(auth.accessToken));
-  /** A new chat that was open when the app was closed. It has no row yet by which it could be found. */
+  /** A new chat that was open when the app was closed. The list has no row for it yet. */
   const unfinishedChat = useRef<ConversationItem>(undefined);
 
   useLayoutEffect(() => {
     const { mediaFolder, conversation, activeGroup } = store.getState().conversations;
     void attempt('clearMedia', () => clearMedia(mediaFolder));
     if (!getConversationId(conversation)) return;
-    // No page shows the conversation of the last run, so its new messages have to count as unread.
+    // No page shows the conversation of the last run any more, so its new messages have to count as unread.
     dispatch(closeConversation());
     if (conversation.id === activeGroup.group.id) unfinishedChat.current = conversation;
   }, [store, dispatch]);
@@ -57,7 +57,7 @@ export function ConversationsPage() {
   return (
     <View style={messagingListStyles.page}>
       <MessagingHeader title="pagesNames.messaging" placeholder="Messaging" showDivider />
-      {/* It counts the seconds, which nobody sees while another page covers this one. */}
+      {/* The banner counts the seconds, which nobody sees while another page covers this one. */}
       {isFocused && <ConnectionStatusBanner pageName={PageNames.Conversations} />}
       <ConversationList />
     </View>

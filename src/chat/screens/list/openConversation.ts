@@ -15,22 +15,22 @@ import { isNullOrEmpty } from '@/core/utils/valueChecks';
 import { showDialog } from '@/platform/screen/dialogs';
 import { attempt } from '../parts/chatHooks';
 
-/** Opens the conversation with that person or group if the list has it, and does nothing otherwise. */
+/** Opens the conversation with this person or group if the list has it, and does nothing otherwise. */
 export async function navigateToSpecificConversation(id: string): Promise<void> {
   const row = getConversationItem(getUserIdFromJid(id));
   if (row) dispatchConversationDetailsFromID(row);
 }
 
 /**
- * Puts a row of the list, or a contact, into the state as the open conversation and reads its messages. A contact with
- * whom there is a conversation already opens that.
+ * Opens a row of the list, or a contact: puts it into the state and reads its messages. For a contact with whom the
+ * driver has a conversation already, opens that one.
  */
 export function dispatchConversationDetailsFromID(chosen: ConversationItem): void {
   const { dispatch } = store;
   const id = getConversationId(chosen) ?? '';
   const item = chosen.conversation_id ? chosen : (getConversationItem(id) ?? chosen);
   const type = getChatType(item);
-  // This comes first: it clears what belongs to the conversation that was open.
+  // First of all, since it clears the data of the conversation that was open.
   dispatch(closeConversation());
   dispatch(messagingV2Actions.setConversationId(null));
   dispatch(messagingV2Actions.updateConversationMsgCount({ count: 0, addCountValue: 0 }));
@@ -47,10 +47,10 @@ export function dispatchConversationDetailsFromID(chosen: ConversationItem): voi
   });
 }
 
-/** Leaves nothing of the open conversation that could show in the next one. */
+/** Clears all data of the open conversation that could show in the next one. */
 export const closeConversation = (): AppThunk => (dispatch, getState) => {
   const { gdprDelete, gotoMsgId } = getState().conversations;
-  // Otherwise a removal that the driver has not confirmed would be forgotten.
+  // A removal that the driver has not confirmed yet would be forgotten otherwise.
   if (gdprDelete.showDialog) updateGroupsWithGDPRChanges();
   dispatch(messagingV2Actions.resetChats());
   dispatch(messagingV2Actions.resetSearchResult());
@@ -69,7 +69,10 @@ const refreshUnreadCount =
       dispatch(messagingV2Actions.updateConversationMsgCount({ count, addCountValue: 0 }));
   };
 
-/** The rows of the list lose their members whenever they are read anew, so the open conversation keeps them. */
+/**
+ * Fetches the members of a group for the open conversation. Its row in the list loses them whenever the list is read
+ * anew.
+ */
 const fetchMembers =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -77,7 +80,7 @@ const fetchMembers =
     if (members.length > 0 && isOpen(getState(), id)) dispatch(messagingV2Actions.setParticipants(members));
   };
 
-/** Tells the driver when the session has run out; nothing is opened then. */
+/** Tells the driver if the session has run out. The caller then opens nothing. */
 export const warnOfLostSession = (): AppThunk<boolean> => (_, getState) => {
   if (!isNullOrEmpty(getState().auth.accessToken)) return false;
   showDialog(
@@ -91,7 +94,7 @@ export const warnOfLostSession = (): AppThunk<boolean> => (_, getState) => {
   return true;
 };
 
-/** The conversation's line, with name and picture from the directory. */
+/** The conversation's row in the list, with name and picture from the directory. */
 export function getConversationItem(id: string): ConversationRow | null {
   const row = lineOf(id);
   if (!row) return null;

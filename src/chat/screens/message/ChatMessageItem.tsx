@@ -42,14 +42,14 @@ import { followLink } from './messageLinks';
 
 interface ChatMessageItemProps {
   item: ChatRow;
-  /** The options of a message are open; the one that was pressed shows it. */
+  /** Whether to highlight the message, since its options are open. */
   showActive?: boolean;
   onLongPress?: (message: ChatRow, position: BubblePosition, index: number, reply: ReplyData) => void;
-  /** Its place in the list. */
+  /** The row's index in the list. */
   index?: number;
-  /** The list of favourites gives the chosen option here. */
+  /** The option that the driver has chosen in the list of favourites. */
   menuSelected?: ChatOptionType;
-  /** It stands among its neighbours on the chat page, and not by itself on another. */
+  /** Whether the message stands among its neighbours on the chat page, and not by itself on another. */
   isInConversation?: boolean;
   showSnackbarMessage?: (show: boolean) => void;
 }
@@ -63,7 +63,7 @@ export const ChatMessageItem = memo(
     if (item.msg_type === MessageGroupStatus.UPDATE_GROUP_PROFILE) {
       return <Typography style={chatStyles.info}>{item.message}</Typography>;
     }
-    // The list uses its rows again for other messages, and nothing of one must stay for the next.
+    // The list uses its rows again for other messages. With the key, no state of one message stays for the next.
     return <Bubble key={item.msg_id} {...props} item={withPictures(item)} isOwn={isOwn} />;
   },
   ({ item, ...before }, { item: next, ...after }) => shallowEqual(before, after) && isSameMessage(item, next),
@@ -176,12 +176,12 @@ function Bubble({
   );
 }
 
-/** A picture has the size that its shape needs, and not that of a document's tile. */
+/** A picture has the size that fits its shape, and not that of a document's tile. */
 function toBubbleImage({ style: _, downloaded, isProtected, ...picture }: PictureRecord): BubbleImage {
   return { ...picture, downloaded: Boolean(downloaded), isProtected: Boolean(isProtected) };
 }
 
-/** A tap sends a failed message again, and otherwise opens what is attached. */
+/** A tap sends a failed message again. On any other message it opens the attachment. */
 function usePress(message: ChatRow, showSnackbarMessage?: (show: boolean) => void): () => void {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
@@ -211,7 +211,7 @@ const goToLoadedMessage =
     if (id && chats.some(({ msg_id }) => msg_id === id)) dispatch(messagingV2Actions.setGotoMsgId(id));
   };
 
-/** The message that this one answers, once it is found. */
+/** The message that this one answers, once it has been found. */
 function useQuotedMessage({ reply_to, chat_type }: ChatRow): ReplyRecord | undefined {
   const [quoted, setQuoted] = useState<ReplyRecord>();
   useLayoutEffect(() => {
@@ -227,7 +227,7 @@ function useQuotedMessage({ reply_to, chat_type }: ChatRow): ReplyRecord | undef
 const flashes = 2;
 const flashTime = 1000;
 
-/** The message that the driver was led to lights up twice. */
+/** Lets a message flash twice when the driver was led to it. */
 function useFlash(isWanted: boolean): boolean {
   const dispatch = useDispatch();
   const [isLit, setLit] = useState(false);
@@ -249,7 +249,7 @@ function useFlash(isWanted: boolean): boolean {
 
 const chatStyles = StyleSheet.create({
   container: { paddingVertical: 6, paddingHorizontal: 16 },
-  /** The margin lies on the side where the others write. */
+  /** The margin keeps the side of the other writers free. */
   own: { paddingEnd: 0, paddingStart: 52 },
   info: { textAlign: 'center', marginVertical: 8, marginHorizontal: 16 },
   header: { textAlign: 'center', marginTop: 8, marginBottom: 20 },

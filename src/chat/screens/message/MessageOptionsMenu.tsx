@@ -15,7 +15,7 @@ import { useIsTablet } from '@/core/store/selectors';
 import { FloatingMenu, menuRowHeight } from '../parts/FloatingMenu';
 import { isFavorite } from './messageFacts';
 
-/** Number 0 recalls on the chat page, and among the favourites leads to the message. */
+/** 0 stands for two options: recalling on the chat page, and going to the message in the list of favourites. */
 export const MessageOption = { recall: 0, goTo: 0, favorite: 1, info: 2, reply: 3 } as const;
 export type MessageOption = (typeof MessageOption)[keyof typeof MessageOption];
 
@@ -25,7 +25,7 @@ export interface ReplyData {
   userName: string;
 }
 
-/** Where the pressed bubble lies in the window. `sender`: it is the driver's own. */
+/** Where the pressed bubble lies in the window. `sender`: the message is the driver's own. */
 export interface BubblePosition {
   y: number;
   height: number;
@@ -97,11 +97,11 @@ interface MessageOptionsMenuProps {
 
 const card = { width: 280, margin: 16 };
 
-/** Open for as long as it is drawn: a card beside the bubble on a tablet, a sheet on a phone. */
+/** The options of a pressed message: a card beside the bubble on a tablet, a sheet on a phone. */
 export function MessageOptionsMenu({ options, config, onClose }: MessageOptionsMenuProps) {
   const isTablet = useIsTablet();
   const screen = useWindowDimensions();
-  // After a turn of the device the bubble is somewhere else.
+  // When the device is turned, the bubble moves away from the menu.
   const [firstWidth] = useState(screen.width);
   useEffect(() => {
     if (screen.width !== firstWidth) onClose();
@@ -130,7 +130,7 @@ export function placeCard(
     ? screen.height - 2 * cardHeight - height - 160
     : y + (type === MessageBodyType.TEXT ? 18 : 100);
   return {
-    // Whatever the size of the bubble, the card stays on the screen.
+    // Keeps the card on the screen, whatever the size of the bubble.
     top: Math.max(card.margin, Math.min(top, screen.height - cardHeight - card.margin)),
     start: sender ? screen.width - card.width - card.margin : card.margin,
   };

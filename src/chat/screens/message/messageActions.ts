@@ -14,9 +14,12 @@ import { documentsFolder } from '@/platform/files/files';
 import { fileExists } from '@/platform/files/storedFiles';
 import type { DocumentViewer } from './ChatContext';
 
-/** What a tap on a bubble sets going. */
+/** What a tap on a bubble starts. */
 
-/** Sends a failed message again: the request that waits in the queue, or else one made from the message. */
+/**
+ * Sends a failed message again: the request that waits in the queue or, without one, a new request made from the
+ * message.
+ */
 export const retryMessage =
   (message: ChatRow): AppThunk<Promise<unknown>> =>
   async (_, getState) => {
@@ -33,8 +36,8 @@ export const retryMessage =
   };
 
 /**
- * Shows a document in the device's viewer. One that is on the device opens at once, also while another is still being
- * fetched: a phone with a signal can wait for an answer for ever.
+ * Shows a document in the device's viewer. A document on the device opens at once, even while another is being fetched:
+ * that can take for ever on a bad line.
  */
 export const openDocument =
   (message: ChatRow, viewer: DocumentViewer | undefined): AppThunk<Promise<void>> =>
@@ -44,7 +47,7 @@ export const openDocument =
     if (local_path && (!device.isConnected || (await fileExists(local_path)))) return openPdfFile(local_path);
     if (viewer?.isPDFVisible) return;
     const fetchAndShow = async (token: string) => {
-      // Name and token come with the message, and must not lead out of the folder.
+      // Name and token come with the message, and must not choose another folder.
       const toFile = pathInside(
         documentsFolder,
         `${plainFileName(fileName) ?? Media.pdf_file}.${plainFileName(token)}`,
@@ -71,7 +74,7 @@ export interface DownloadWatcher {
   onLoading(isLoading: boolean): void;
 }
 
-/** Fetches those of the files that are not on the device yet, side by side. */
+/** Fetches all files that are not on the device yet, at the same time. */
 export const downloadFiles =
   (
     conversationId: string,

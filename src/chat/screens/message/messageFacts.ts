@@ -5,7 +5,7 @@ import { ConversationType } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { chatState, getLoginId } from '@/chat/state/chatUser';
 
-/** What the screens ask of a message. The pictures of a batch are one message with several ids. */
+/** Questions that the screens ask about a message. The pictures of a batch are one message with several ids. */
 
 export const isFavorite = ({ favourite_status }: ChatRow): boolean => Number(favourite_status) > 0;
 
@@ -15,15 +15,14 @@ export function holdsMessage(message: ChatRow, id: string | null | undefined): b
   );
 }
 
-/** A picture that arrived while its conversation was open comes without its record. */
+/** A picture that arrived while its conversation was open has no picture record yet. */
 export function withPictures(message: ChatRow): ChatRow {
   if (!isMediaMessage(message.msg_type) || message.images?.length) return message;
   return { ...message, images: [generateMediaObject(message)] };
 }
 
 /**
- * Every message is a new object after the batches were gathered; a bubble is drawn again only when its message has
- * changed.
+ * Gathering the batches makes a new object of every message. A bubble is drawn again only when its message has changed.
  */
 export function isSameMessage(
   { images: pictures = [], ...one }: ChatRow,
@@ -36,7 +35,7 @@ export function isSameMessage(
   );
 }
 
-/** What a reply calls the author of the message that it answers. */
+/** The name that a reply shows for the author of the quoted message. */
 export function replyLabel(message: ChatRow, t: Translate): string {
   if (message.from_id === getLoginId()) return t('messaging2point0.label.you', 'You');
   const name =

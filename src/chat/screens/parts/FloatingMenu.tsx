@@ -8,21 +8,21 @@ interface MenuChoice {
   title: string;
   onPress: () => void;
   testID?: string;
-  /** A line stands beneath it. */
+  /** Whether a line stands beneath the choice. */
   divider?: boolean;
 }
 
 interface FloatingMenuProps {
   testID: string;
   choices: readonly MenuChoice[];
-  /** Where it stands on the screen. */
+  /** The place of the card on the screen. */
   place: StyleProp<ViewStyle>;
   onClose: () => void;
 }
 
 export const menuRowHeight = 56;
 
-/** A card of choices over the page, which stays to be seen. A touch beside it closes it. */
+/** A card of choices over the page, which stays visible. A touch beside the card closes it. */
 export function FloatingMenu({ testID, choices, place, onClose }: FloatingMenuProps) {
   return (
     <Overlay onRequestClose={onClose}>

@@ -13,7 +13,7 @@ interface InfoDialogProps {
   onAction: () => void;
 }
 
-/** A notice that has to be confirmed: its one button is the only way out. */
+/** A notice that the driver has to confirm: its one button is the only way out. */
 export function InfoDialog({ showDialog, title, message, actionText, onAction }: InfoDialogProps) {
   return (
     <Dialog testID="infoDialog" open={showDialog} containerStyle={infoDialogStyles.box}>

@@ -9,19 +9,19 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 
 interface MessagingHeaderProps {
-  /** The key of the title, and its English text. */
+  /** The key of the title. `placeholder` is its English text. */
   title?: string;
   placeholder?: string;
   isChildPage?: boolean;
   left?: () => ReactElement;
   center?: () => ReactElement;
   right?: () => ReactElement;
-  /** Takes the place of going back. */
+  /** Replaces going back. */
   onBackPress?: () => void;
   showDivider?: boolean;
 }
 
-/** Tells the app's header bar what a page of the chat wants in it. */
+/** Sets what the app's header bar shows for a page of the chat. */
 export function MessagingHeader({
   title,
   placeholder = '',
@@ -51,7 +51,7 @@ export function MessagingHeader({
   );
 }
 
-/** In the middle of the header: a title, and a line beneath it. */
+/** The middle of the header: a title, and a line beneath it. */
 export function HeaderTitle({ title, subtitle }: { title: string; subtitle?: string }) {
   const { tokens } = useTheme().colors;
   return (

@@ -20,7 +20,7 @@ export function getInitials(name?: string | null): string {
 
 const directories = new WeakMap<readonly Contact[], Map<string, Contact>>();
 
-/** Every row of a list asks at every change of the state, so the directory is gone through once only. */
+/** All rows of a list ask at every change of the state, so the contacts are indexed once for each directory. */
 export function useContact(id: string | number | undefined): Contact | undefined {
   return useChatState(({ contacts: { users } }) => {
     let byId = directories.get(users);
@@ -32,7 +32,7 @@ export function useContact(id: string | number | undefined): Contact | undefined
   });
 }
 
-/** The other side of a conversation. Somebody who has left is called so in the driver's language. */
+/** The other side of a conversation. A person who has left is named so in the driver's language. */
 export function usePartner(item: ConversationItem): Partner {
   const t = useTranslate();
   const contact = useContact(getConversationId(item));
@@ -47,7 +47,7 @@ interface PersonAvatarProps {
   testID: string;
 }
 
-/** A person's picture, or the initials where there is none. */
+/** The person's picture or, without one, the initials. */
 export function PersonAvatar({ name, picture, testID }: PersonAvatarProps) {
   const { blue } = useTheme().colors.tokens.decorative;
   return (
@@ -62,7 +62,7 @@ export function PersonAvatar({ name, picture, testID }: PersonAvatarProps) {
   );
 }
 
-/** The picture of the other side: of a group its first three members. */
+/** The picture of the other side. A group shows its first three members. */
 export function ConversationAvatar({ item }: { item: ConversationItem }) {
   const { blue } = useTheme().colors.tokens.decorative;
   const contact = useContact(getConversationId(item));

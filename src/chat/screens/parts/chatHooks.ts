@@ -6,7 +6,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
 
-/** One value of the chat's state. Whoever asks is drawn anew only when that value changes. */
+/** One value of the chat's state. The component is drawn anew only when this value changes. */
 export function useChatState<Value>(select: (chat: ConversationsState) => Value): Value {
   return useSelector(({ conversations }: RootState) => select(conversations));
 }
@@ -14,12 +14,12 @@ export function useChatState<Value>(select: (chat: ConversationsState) => Value)
 export const useIsOnline = (): boolean => useSelector(({ device }: RootState) => device.isConnected === true);
 
 export interface Delay {
-  /** Plans the step in place of the one that still waits. */
+  /** Plans the step, and drops the one that still waits. */
   start(step: () => void): void;
   cancel(): void;
 }
 
-/** A wait that begins anew at every start, and ends with its screen. */
+/** A timer that starts anew at every `start`, and ends with the screen. */
 export function useDelay(milliseconds: number): Delay {
   const delay = useMemo(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -43,7 +43,7 @@ export function useOnFocus(step: () => void): void {
   }, [isFocused]);
 }
 
-/** For what a screen starts and does not wait for: a failure goes into the log. */
+/** Runs a step that the screen does not wait for. A failure goes into the log. */
 export async function attempt(name: string, step: () => unknown): Promise<void> {
   try {
     await step();

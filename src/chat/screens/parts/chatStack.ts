@@ -4,7 +4,7 @@ import type { Media } from '@/chat/state/chatCodes';
 import type { Attachment, ChatRow, PictureRecord } from '@/chat/state/chatTypes';
 import { PageNames } from '@/core/pages/PageNames';
 
-/** The pages of the chat, and what each is opened with. What conversation they show stands in the state. */
+/** The pages of the chat, and the parameters of each. Which conversation they show is in the state. */
 export type ChatStack = {
   Conversations: undefined;
   ContactPage: undefined;
@@ -17,7 +17,7 @@ export type ChatStack = {
 };
 
 interface ImagePreviewParams {
-  /** What was picked to be sent, or the pictures of a message. */
+  /** Files that the driver is about to send, or with `isPreview` the pictures of a message. */
   images?: readonly PreviewFile[];
   type?: Media;
   isPreview?: boolean;
@@ -29,7 +29,7 @@ export type ChatNavigation = StackNavigationProp<ChatStack>;
 
 export const useChatNavigation = () => useNavigation<ChatNavigation>();
 
-/** A new chat page right above the list, whichever pages were open. */
+/** Opens a new chat page right above the list, whichever pages were open. */
 export function showChatPage(navigation: ChatNavigation): void {
   navigation.dispatch((stack) =>
     CommonActions.reset({

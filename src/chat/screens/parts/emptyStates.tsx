@@ -11,15 +11,15 @@ interface MessagingEmptyStateProps {
   subtitle?: string;
   icon?: string;
   color?: EmptyStateProps['color'];
-  /** The text of a button, which runs `action`. */
+  /** The text of the button that runs `action`. */
   button?: string;
   action?: () => void;
   isConnectionFailed?: boolean;
-  /** The page that shows it. */
+  /** The page on which it stands. */
   parentComponentReference?: string;
 }
 
-/** Stands in an empty list. The list of conversations is not called empty while they are still being fetched. */
+/** Fills an empty list. The list of conversations does not count as empty while it is still being fetched. */
 export function MessagingEmptyState({
   title,
   subtitle,

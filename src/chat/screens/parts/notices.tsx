@@ -8,11 +8,11 @@ import { gdpr } from '@/chat/state/chatCodes';
 import { usePartner } from './avatars';
 import { useChatState } from './chatHooks';
 
-/** The other side has left the organisation. */
+/** Whether the other side has left the organisation. */
 export const useIsRemovedUser = (): boolean =>
   usePartner(useChatState(({ conversation }) => conversation)).isRemoved;
 
-/** Above the messages: that the other side is gone, and that older messages have been deleted. */
+/** Above the messages: tells that the other side has left, or that older messages have been deleted. */
 export function ChatInfoBanner() {
   const t = useTranslate();
   const { secondary } = useTheme().colors.tokens.text;
@@ -44,7 +44,7 @@ export function ChatInfoBanner() {
   );
 }
 
-/** The day above its messages. */
+/** The heading of a day. */
 export function DateChip({ title, chatFromTop = false }: { title: string; chatFromTop?: boolean }) {
   const { alternate } = useTheme().colors.tokens.surface;
   return (

@@ -54,13 +54,13 @@ type Variant = ComponentProps<typeof Typography>['variant'];
 
 interface HighlightTextProps {
   text?: string | null;
-  /** The search word: plain text, in small or capital letters. */
+  /** The search word as plain text, in any case. */
   highlightText?: string;
   variant?: Variant;
   id?: string;
 }
 
-/** One line in which what the driver looks for stands out. */
+/** One line of text, in which the search word stands out. */
 export function HighlightText({ text, highlightText, variant = 'body1', id }: HighlightTextProps) {
   return (
     <Typography testID={id} variant={variant} numberOfLines={1} style={searchBarStyles.line}>

@@ -9,7 +9,7 @@ import { useChatState } from './chatHooks';
 import { messagingListStyles } from './messagingListStyles';
 
 interface PageSnackbarProps extends SnackbarProps {
-  /** How far it stands above the lower edge of the page. */
+  /** Distance from the lower edge of the page. */
   bottom?: number;
 }
 
@@ -30,7 +30,7 @@ export function PageSnackbar({ bottom = 16, ...props }: PageSnackbarProps) {
   );
 }
 
-/** Where a snack bar leaves the input bar free. */
+/** Height at which a snack bar leaves the input bar free. */
 export const aboveInputBar = 76;
 
 interface ChatSnackbarProps {

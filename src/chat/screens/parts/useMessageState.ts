@@ -6,8 +6,8 @@ import { isChatReachable } from '@/chat/state/chatUser';
 import type { RootState } from '@/core/store/storeTypes';
 
 /**
- * How far a message has come. One that has not gone out waits for its next try, which comes by itself. Only when the
- * service has refused it with the connection up is it shown as failed: then a tap can help.
+ * How far a message has come. An unsent message waits for its next try, which comes by itself. It is shown as failed
+ * only when the service has refused it while connected: then a tap can help.
  */
 export function useMessageState({
   msg_id,

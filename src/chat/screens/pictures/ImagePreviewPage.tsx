@@ -19,7 +19,7 @@ import { ImagePreviewPager } from './ImagePreviewPager';
 
 const noFiles: readonly PreviewFile[] = [];
 
-/** Pictures at full size: those of a message, or what the driver has picked and is about to send. */
+/** Shows pictures at full size: those of a message, or those that the driver is about to send. */
 export function ImagePreviewPage() {
   const navigation = useChatNavigation();
   const {
@@ -29,7 +29,7 @@ export function ImagePreviewPage() {
   } = useRoute<RouteProp<ChatStack, 'ImagePreviewPage'>>().params ?? {};
   const [picked, setPicked] = useState(images);
   const [page, setPage] = useState(1);
-  // The address of a picture whose download has finished is there.
+  // Once a picture is downloaded, its address on the device is in the state.
   const previewed = useChatState(({ mediaPreviewFiles }) => mediaPreviewFiles.images);
   const files = isPreview && previewed.length > 0 ? previewed : picked;
   const isEmpty = files.length === 0;
@@ -70,8 +70,7 @@ export function ImagePreviewPage() {
         isChildPage
         showDivider
         right={!isPreview && type !== Media.PDF && files.length > 1 ? removeButton : undefined}
-        // The way back leads through the camera or the picker. A browser may not tell that the driver has left one of
-        // them.
+        // Going back opens the camera or the picker again. A browser may not tell when the driver leaves one of them.
         onBackPress={isPreview || isEmpty ? undefined : () => setPicked(noFiles)}
       />
       <View style={ownStyles.fill}>
@@ -92,7 +91,7 @@ interface SendFooterProps {
   onSend: () => void;
 }
 
-/** Keeps the attachments in the state the same as those on the screen, made small enough to be sent. */
+/** Compresses the attachments on the screen and puts them into the state, ready to be sent. */
 function SendFooter({ files, setFiles, type, onSend }: SendFooterProps) {
   const t = useTranslate();
   const dispatch = useDispatch();

@@ -19,7 +19,7 @@ import type { PinchZoomImageProps } from './PinchZoomImage';
 
 interface ImagePreviewPagerProps {
   files: readonly PreviewFile[];
-  /** From 1. */
+  /** The number of the page, from 1. */
   page: number;
   setPage: (page: number) => void;
 }
@@ -29,13 +29,13 @@ interface Size {
   height: number;
 }
 
-/** A browser does not tell when a swipe has come to rest. */
+/** Milliseconds without movement after which a swipe has ended: a browser does not report that. */
 const swipeRest = 120;
 const margin = 16;
-/** The pages follow each other from the left in every language. */
+/** The pages run from left to right in every language. */
 const inOrder: ViewStyle = { direction: 'ltr' };
 
-/** One picture a screen, turned by a swipe. */
+/** One picture at a time. A swipe turns the page. */
 export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerProps) {
   const t = useTranslate();
   const pager = useRef<ScrollViewInstance>(null);
@@ -55,7 +55,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
     <View
       style={[styles.pager, inOrder]}
       {...{ dir: 'ltr' }}
-      // A page behind another has no size.
+      // Behind another page, this one has no size.
       onLayout={({ nativeEvent: { layout } }) =>
         layout.width > 0 && setSize({ width: layout.width, height: layout.height })
       }
@@ -63,7 +63,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
       <ScrollView
         ref={pager}
         testID="imagePager"
-        // The arrow keys turn the pages too.
+        // With the focus, the arrow keys turn the pages too.
         tabIndex={0}
         horizontal
         pagingEnabled
@@ -78,7 +78,7 @@ export function ImagePreviewPager({ files, page, setPage }: ImagePreviewPagerPro
       >
         {files.map((file, index) => (
           <View key={keyOf(file)} testID="mediaPreviewItem" style={[styles.item, size]}>
-            {/* A picture at full size takes much memory. */}
+            {/* Only the pages beside the one on view: a picture at full size takes much memory. */}
             {Math.abs(index + 1 - page) <= 1 && width > 0 && (
               <MediaPreviewItem
                 file={file}
@@ -112,7 +112,7 @@ const keyOf = (file: PreviewFile) =>
 interface ItemProps<File> extends Pick<PinchZoomImageProps, 'onSwipe'> {
   file: File;
   box: Size;
-  /** While a picture is enlarged, a swipe moves it and not the pages. */
+  /** Tells whether the picture is enlarged: a swipe then moves the picture instead of turning the page. */
   onZoom: (isZoomed: boolean) => void;
 }
 
@@ -121,7 +121,7 @@ function MediaPreviewItem({ file, ...looks }: ItemProps<PreviewFile>) {
   return <PdfPreviewer fileName={file.name} isProtected={file.isProtected} />;
 }
 
-/** A picture that is not on the device yet shows its small preview, and the button that fetches it. */
+/** A picture that is not on the device yet: a small preview, and the button that fetches the file. */
 function DownloadableZoomImage({ file, box, ...gestures }: ItemProps<PictureRecord>) {
   const dispatch = useDispatch<AppDispatch>();
   const conversationId = useChatState(({ mediaPreviewFiles }) => mediaPreviewFiles.conversationId);
@@ -164,11 +164,11 @@ function DownloadableZoomImage({ file, box, ...gestures }: ItemProps<PictureReco
   );
 }
 
-/** Comes with a large gesture library, which nothing else on the way here needs. */
+/** Loaded on demand, since it brings a large gesture library that nothing else here needs. */
 const PinchZoomImage = lazy<ComponentType<PinchZoomImageProps>>(() =>
   import('./PinchZoomImage').then(
     (module) => ({ default: module.PinchZoomImage }),
-    // A browser that went offline cannot load it: the picture is still there to look at.
+    // A browser that went offline cannot load the library. The picture is shown without zoom.
     () => ({ default: ({ children }: PinchZoomImageProps) => children }),
   ),
 );

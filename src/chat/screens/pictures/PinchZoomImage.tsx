@@ -5,15 +5,16 @@ import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-tool
 
 export interface PinchZoomImageProps {
   onZoom: (isZoomed: boolean) => void;
-  /** In a browser the zoom takes every touch, and the pages beneath do not feel a swipe. 1 leads to the next. */
+  /**
+   * Turns the page; 1 is the next. In a browser the zoom takes every touch, and the pages beneath do not feel a swipe.
+   */
   onSwipe: (step: 1 | -1) => void;
-  /** The picture. */
   children: ReactElement;
 }
 
 const shortestSwipe = 50;
 
-/** Two fingers enlarge the picture and one then moves it; made smaller than whole, it springs back. */
+/** Two fingers enlarge the picture; one finger then moves it. A picture that is made too small springs back. */
 export function PinchZoomImage({ onZoom, onSwipe, children }: PinchZoomImageProps) {
   const zoom = useRef<ResumableZoomRefType>(null);
   const [isZoomed, setZoomed] = useState(false);

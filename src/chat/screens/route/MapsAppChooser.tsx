@@ -19,11 +19,11 @@ import { attempt } from '../parts/chatHooks';
 interface MapsAppChooserProps {
   /** Latitude, longitude and a label, joined by commas. */
   inputLocation: string;
-  /** An app was opened, there is none, or the driver wants none. */
+  /** Called when an app was opened, there is none, or the driver wants none. */
   onClose: () => void;
 }
 
-/** Opens a position in one of the map apps of the phone, and asks which when there are several. */
+/** Opens a position in a map app of the phone, and asks which one if there are several. */
 export function MapsAppChooser({ inputLocation, onClose }: MapsAppChooserProps) {
   const t = useTranslate();
   const dispatch = useDispatch();

@@ -25,7 +25,7 @@ import { MessagingHeader } from '../parts/MessagingHeader';
 import { messagingListStyles } from '../parts/messagingListStyles';
 import { endRoutePreview, requestRoute } from './routeRequest';
 
-/** On the chat page: asks whether the driver wants to see the way to a position that he has tapped. */
+/** On the chat page: asks whether the driver wants to see the way to the position that he has tapped. */
 export function RoutePreviewQuestion() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -53,7 +53,7 @@ export function RoutePreviewQuestion() {
   );
 }
 
-/** The best route from the driver to a position that somebody has sent. */
+/** The best route from the driver to a position in a message. */
 export function NavigationPage() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -68,7 +68,7 @@ export function NavigationPage() {
   const request = () => void attempt('route', () => dispatch(requestRoute()));
   const close = () => dispatch(endRoutePreview());
   useOnFocus(request);
-  // The destination is forgotten when the driver closes the page, and also when he turns to another tab.
+  // The destination is cleared when the driver closes the page, and also when he goes to another tab.
   useEffect(() => {
     if (isFocused && !destination) navigation.goBack();
   }, [isFocused, destination, navigation]);

@@ -5,7 +5,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
 import { getCurrentPosition } from '@/platform/location/currentPosition';
 
-/** Forgets the route that was found, or that none was. */
+/** Clears the last route, and the message that there was none. */
 const forgetRoute = (): AppThunk => (dispatch, getState) => {
   const { searchRouteError, locations } = getState().conversations;
   if (searchRouteError) dispatch(messagingV2Actions.setTolmarError(false));
@@ -19,7 +19,7 @@ export const endRoutePreview = (): AppThunk => (dispatch, getState) => {
 
 const positionTime = 15_000;
 
-/** Asks for the way from where the driver is to the position of a message. The answer comes into the state. */
+/** Asks for the way from the driver's position to that of a message. The answer comes into the state. */
 export const requestRoute = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const destination = getState().conversations.navigationCoordinates;
   if (!destination) return;
@@ -29,7 +29,7 @@ export const requestRoute = (): AppThunk<Promise<void>> => async (dispatch, getS
   );
   const { conversations, device } = getState();
   if (conversations.navigationCoordinates !== destination) return;
-  // Without either no answer would ever come.
+  // Without a start or a network, no answer would ever come.
   if (!start || !device.isConnected) dispatch(messagingV2Actions.setTolmarError(true));
   else await duties().requestBestRoute(getRouteBody(destination, start));
 };

@@ -30,7 +30,7 @@ export const me = 'ben';
 export const dana: Contact = { id: 'dana', name: 'Dana Fischer', email: 'dana@depot.test' };
 export const anna: Contact = { id: 'anna', name: 'Anna (nights)', email: 'a@depot.test' };
 
-/** A message of Dana that the driver has read, written in that minute. */
+/** A message that Dana wrote in that minute and the driver has read. */
 export function message(minute: number, fields: Partial<ChatRow> = {}): ChatRow {
   return {
     msg_id: `m${minute}`,
@@ -74,8 +74,8 @@ export const textsOf = (testId: string) =>
   screen.queryAllByTestId(testId).map(({ textContent }) => textContent);
 
 /**
- * Waits for what follows on work with files, which takes real time. The check stands outside `act`: one that throws
- * inside leaves React's queue undone, and nothing is drawn any more.
+ * Waits for work with files, which takes real time. `check` runs outside `act`: an error inside would leave React's
+ * queue undone, and nothing would be drawn any more.
  */
 export const until = (check: () => void) =>
   vi.waitFor(async () => {
@@ -83,7 +83,7 @@ export const until = (check: () => void) =>
     check();
   });
 
-/** Holds a finger on the bubble with that text until its options open. */
+/** Holds a finger on the bubble with this text until its options open. */
 export async function longPress(bubble: string | HTMLElement): Promise<void> {
   const target = typeof bubble === 'string' ? (screen.getAllByText(bubble).at(-1) as HTMLElement) : bubble;
   fireEvent.mouseDown(target);
@@ -94,7 +94,10 @@ export async function longPress(bubble: string | HTMLElement): Promise<void> {
 
 export const [listHeight, rowHeight] = [300, 60];
 
-/** Shows the chat of a connected driver on a phone, with a clock that the test moves. Gives what the service is asked. */
+/**
+ * Shows the chat of a connected driver on a phone, with a clock that the test moves. Gives the mocks of the chat's
+ * calls.
+ */
 export async function showChat(messages: ChatRow[] = [], conversations: Partial<ConversationsState> = {}) {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   onTestFinished(() => {
@@ -132,7 +135,7 @@ export async function showChat(messages: ChatRow[] = [], conversations: Partial<
   return service;
 }
 
-/** ... and opens the first conversation. The messages are given as they are read, from the oldest. */
+/** Shows the chat and opens the first conversation. `given` has the messages in reading order, the oldest first. */
 export async function showConversation(...given: Parameters<typeof showChat>) {
   const service = await showChat(...given);
   await act(async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[0] as HTMLElement));
@@ -165,7 +168,7 @@ function playService(messages: ChatRow[]) {
   };
 }
 
-/** Nothing has a size in these tests, and a list draws only what fits. */
+/** Elements have no size in these tests, and a list draws only what fits. */
 function layOutLists(): void {
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(400);
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockImplementation(function (this: HTMLElement) {

@@ -17,10 +17,10 @@ const office = [dispatcherId, workshopId];
 
 /**
  * Two drivers, one of them with a phone and a tablet, and the office write to each other, as the dice decide. However
- * late anything comes, in the end all of them hold the same.
+ * late anything comes, in the end all devices hold the same messages.
  */
 export class Shift {
-  /** For whoever has to find out what went wrong. */
+  /** All steps of the shift, to find out what went wrong. */
   readonly story: string[] = [];
   private devices: DriverDevice[] = [];
   private lines = 0;
@@ -28,7 +28,7 @@ export class Shift {
   constructor(private readonly dice: Dice) {}
 
   async begin(): Promise<void> {
-    // What a page of the history does not reach down to, the phone cannot know to be gone.
+    // An old message below all others: only between two messages of a page can the phone notice that one is gone.
     services.chat.remember(ben.id, carla.id, textBody('Of last week'), Date.now() - 7 * 86_400_000);
     this.devices = [
       await DriverDevice.of("Ben's phone", ben),
@@ -47,17 +47,17 @@ export class Shift {
       const { name, make } = this.dice.pick(choices.flatMap((move) => Array<Move>(move.weight).fill(move)));
       this.story.push(name);
       await make();
-      // Most of what happens falls into the middle of something else.
+      // Mostly short, so that most steps begin in the middle of another.
       const pause = this.dice.pick([0, 0, 0, 1, 5, 20, 60]);
       if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
     }
   }
 
-  /** The last lines of the shift, and the sign-out at once. */
+  /** Writes the last messages of the shift, and signs out at once. */
   async signOutOf(device: DriverDevice): Promise<void> {
     await this.comeBack(device);
     device.open(dispatcherId);
-    // Before that he has no field to write in.
+    // The driver has no field to write in before the conversation is open.
     await vi.waitFor(() => expect(device.openId).toBe(dispatcherId));
     await device.sendPictures(this.newText('The trailer'), 2);
     const text = this.newText('Trailer left at gate 4');
@@ -88,7 +88,7 @@ export class Shift {
     return `${this.lines}. ${text}`;
   }
 
-  /** The service sends a push to whoever is not connected. */
+  /** Sends a push to every device that is not connected, as the service does. */
   private push(message: StoredMessage): void {
     for (const device of this.devices) {
       if (device.driver.id === message.to && !device.isConnected) device.pushes.push(message);
@@ -124,7 +124,7 @@ export class Shift {
         );
       }),
       move('drives through a tunnel while pictures go up', 2, isLooking && isConnected, async () => {
-        // The next upload is that of this picture.
+        // Once nothing else is being sent, the next upload is that of this picture.
         for (const one of this.devices) await one.untilAnswered();
         const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
         const begun = callsOf('media').length;

@@ -10,8 +10,8 @@ const seen = ({ message, caption, msg_status, favourite_status }: ChatRow) =>
   `${textOf(message, caption)} (${msg_status})${favourite_status ? '*' : ''}`;
 
 /**
- * Once nothing is on its way any more, the device holds what the service does: messages, order, marks and counts. The
- * driver looks into each of his conversations, and reads nothing.
+ * Waits until the device holds the same as the service: messages, order, marks and counts. Opens each conversation of
+ * the driver without reading the messages.
  */
 export async function compareWithService(device: DriverDevice): Promise<void> {
   const { chat } = services;
@@ -19,7 +19,7 @@ export async function compareWithService(device: DriverDevice): Promise<void> {
   for (const { fromUserId: other } of chat.recentChats(user)) {
     device.open(other);
     await vi.waitFor(async () => {
-      // What others have still to send may arrive now.
+      // Messages that others still had to send may arrive only now.
       const lines = chat.between(user, other).map((message) => {
         const { msgBody, msgStatus, favouriteStatus } = chat.view(message, user);
         return `${textOf(msgBody.message, msgBody.media?.caption)} (${msgStatus})${favouriteStatus ? '*' : ''}`;

@@ -1,4 +1,4 @@
-/** Everybody who wants to hear of one kind of event. */
+/** The listeners to one kind of event. */
 export class Listeners<Event = void> {
   private readonly all = new Set<(event: Event) => unknown>();
 
@@ -6,13 +6,13 @@ export class Listeners<Event = void> {
     return this.all.size;
   }
 
-  /** Adds a listener, and gives the function that removes it. */
+  /** Adds a listener and returns the function that removes it. */
   add(listener: (event: Event) => unknown): () => void {
     this.all.add(listener);
     return () => this.all.delete(listener);
   }
 
-  /** Tells everybody who listens at this moment. Gives their answers, for a caller that must wait for them. */
+  /** Calls all listeners of this moment. Returns their results, for a caller that has to wait for them. */
   tell(event: Event): unknown[] {
     return [...this.all].map((listener) => listener(event));
   }

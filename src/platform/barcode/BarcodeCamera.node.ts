@@ -4,7 +4,7 @@ import type { BarcodeCameraHandle, BarcodeCameraProps, BarcodeKind } from './bar
 
 export type { BarcodeCameraHandle, BarcodeCameraProps, BarcodeKind };
 
-/** For tests: the properties of the camera that is shown, if one is. */
+/** For tests: the properties of the camera on screen, if there is one. */
 export const shownCamera: { props?: BarcodeCameraProps; pictures: number[] } = { pictures: [] };
 
 export function BarcodeCamera(props: BarcodeCameraProps) {

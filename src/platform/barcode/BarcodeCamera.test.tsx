@@ -8,7 +8,7 @@ const camera = vi.hoisted(() => ({
   isAllowed: false,
   scan: (() => {}) as Scan,
 }));
-// A browser, and Android after the first refusal, say that the driver can be asked again.
+// In a browser, and on Android after the first refusal, the driver can be asked again.
 vi.mock('expo-camera', () => ({
   CameraView: ({ onBarcodeScanned }: { onBarcodeScanned: Scan }) => {
     camera.scan = onBarcodeScanned;
@@ -20,7 +20,7 @@ vi.mock('./barcodeReader', () => ({ prepareBarcodeReader() {}, onPlayedBarcode: 
 
 afterEach(cleanup);
 
-/** Not its stand-in for tests. */
+/** The camera itself, and not its stand-in for tests. */
 const realCamera = () => vi.importActual<typeof import('./BarcodeCamera')>('./BarcodeCamera.tsx');
 
 it.each([

@@ -6,7 +6,7 @@ import { onPlayedBarcode, prepareBarcodeReader } from './barcodeReader';
 
 export type { BarcodeCameraHandle, BarcodeCameraProps, BarcodeKind };
 
-/** The camera's own names. It has none for the variants of these that it reads as well. */
+/** The camera also reads variants of these kinds, which have no name here. */
 const kindNames: Readonly<Record<BarcodeType, BarcodeKind>> = {
   upc_e: 'UPC_E',
   upc_a: 'UPC_A',
@@ -40,7 +40,7 @@ export function BarcodeCamera({
   const camera = useRef<CameraView>(null);
   const [permission, requestPermission] = useCameraPermissions();
   const barcodeTypes = kinds.filter(isCameraKind);
-  // The camera may go on calling the function that it got first.
+  // The camera may keep calling the first function that it was given.
   const latest = useRef({ isReading: false, onRead, onError });
   latest.current = { isReading: barcodeTypes.length > 0, onRead, onError };
 
@@ -80,7 +80,8 @@ export function BarcodeCamera({
             barcodeTypes.length > 0
               ? ({ type, data, raw = data }) => {
                   const { isReading, onRead: report } = latest.current;
-                  // On Android `data` is what the system would show of it: of a contact, only the name.
+                  // `raw` is the whole code. On Android, `data` is only the part that the system would show, such as
+                  // the name of a contact.
                   if (isReading) report(isCameraKind(type) ? kindNames[type] : undefined, raw);
                 }
               : undefined

@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Kinds of barcodes that the camera tells apart; the names are those of the configuration. */
+/** The kinds of barcodes that the camera can tell apart, under the names of the configuration. */
 export type BarcodeKind =
   | 'UPC_E'
   | 'UPC_A'
@@ -18,20 +18,20 @@ export type BarcodeKind =
   | 'AZTEC';
 
 export interface BarcodeCameraHandle {
-  /** From 0 to 1; the picture comes with its content as base64 text. */
+  /** `quality` is between 0 and 1. The picture includes its content as base64 text. */
   takePicture(quality: number): Promise<{ uri: string; base64?: string }>;
 }
 
 export interface BarcodeCameraProps {
-  /** What to look for, in the spelling of `BarcodeScanTypeConstantArray`; with an empty list nothing is read. */
+  /** The kinds of barcodes to read, as in `BarcodeScanTypeConstantArray`. An empty list reads none. */
   kinds: readonly string[];
   torch?: boolean;
-  /** A barcode in sight is read again and again. */
+  /** Called again and again while a barcode is in sight. */
   onRead: (kind: BarcodeKind | undefined, data: string) => void;
-  /** There is no camera, or the driver does not let the app use it. */
+  /** Called when there is no camera, or when the driver does not allow it. */
   onError?: (message: string) => void;
   ref?: Ref<BarcodeCameraHandle>;
   style?: StyleProp<ViewStyle>;
-  /** Drawn over the picture. */
+  /** Drawn over the picture of the camera. */
   children?: ReactNode;
 }

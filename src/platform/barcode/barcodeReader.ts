@@ -1,9 +1,9 @@
 import type { BarcodeKind } from './barcodeCameraTypes';
 
-/** The system's camera reads barcodes by itself. */
+/** Does nothing, because the system's camera reads barcodes itself. */
 export function prepareBarcodeReader(): void {}
 
-/** Only in a browser can a test play a barcode. */
+/** Only in a browser can a test simulate a barcode. */
 export function onPlayedBarcode(
   _listener: (kind: BarcodeKind | undefined, data: string) => void,
 ): () => void {

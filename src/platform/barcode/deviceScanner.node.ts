@@ -2,7 +2,7 @@ import { Listeners } from '../Listeners';
 
 const listeners = new Listeners<string>();
 
-/** For tests: what was asked of the scanner. */
+/** For tests: the calls to the scanner. */
 export const scannerCalls: ('initScanner' | 'cleanupScanner')[] = [];
 
 /** For tests: the device's scanner reads a barcode. */

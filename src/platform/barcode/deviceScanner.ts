@@ -5,13 +5,13 @@ import { platformKind } from '../device/platformKind';
 let hasProfile = false;
 let isListening = false;
 
-/** The barcode scanner that some Android handhelds have built in. Other devices never report a barcode. */
+/** The built-in barcode scanner of some Android handhelds. Other devices never report a barcode. */
 export const deviceScanner = {
   initScanner(): void {
-    // Started twice, it would bring every barcode twice.
+    // A second start would report every barcode twice.
     if (platformKind() !== 'android' || isListening) return;
     if (!hasProfile && applicationId) {
-      // Has the device hand its barcodes to the app, in place of typing them.
+      // Makes the device pass its barcodes to the app instead of typing them.
       createIntentDatawedgeProfile({ PROFILE_NAME: 'Corvanta', PACKAGE_NAME: applicationId });
       hasProfile = true;
     }
@@ -25,7 +25,7 @@ export const deviceScanner = {
     stopScan();
   },
 
-  /** Each barcode comes as a JSON text with `value` and `format`. */
+  /** Calls the listener with a JSON text with the `value` and `format` of each barcode. */
   onBarcode(listener: (json: string) => void): () => void {
     const subscription = addListener(({ scanData, scanLabelType }) => {
       if (scanData) listener(JSON.stringify({ value: scanData, format: formatOf(scanLabelType) }));
@@ -34,6 +34,6 @@ export const deviceScanner = {
   },
 };
 
-/** "LABEL-TYPE-GS1-DATABAR" is "GS1_DATABAR". */
+/** For example, "LABEL-TYPE-GS1-DATABAR" becomes "GS1_DATABAR". */
 const formatOf = (labelType: string | null) =>
   (labelType ?? '').replace('LABEL-TYPE-', '').replaceAll('-', '_');

@@ -1,6 +1,6 @@
 /**
- * A browser has no such scanner. Play a scan with
- * `dispatchEvent(new CustomEvent('barCodeReceiver', { detail: '{"value":"4711","format":"QRCODE"}' }))`.
+ * A browser has no such scanner. `dispatchEvent(new CustomEvent('barCodeReceiver', { detail:
+ * '{"value":"4711","format":"QRCODE"}' }))` simulates a scan.
  */
 export const deviceScanner = {
   initScanner(): void {},

@@ -7,7 +7,7 @@ afterEach(cleanup);
 type Spot = [finger: number, x: number, y: number];
 const resting = new Map<number, object>();
 
-/** Each spot is that of a finger. Those that have touched the paper before stay there. */
+/** Touches the paper at each spot with another finger. Fingers of earlier calls stay on the paper. */
 function touch(what: 'Start' | 'Move' | 'End' | 'Cancel', ...spots: Spot[]): void {
   const target = screen.getByTestId('drawingSurface');
   const changedTouches = spots.map(([identifier, x, y]) => {

@@ -13,12 +13,12 @@ import Svg, { Path, Rect } from 'react-native-svg';
 
 export interface DrawingSurfaceHandle {
   clear(): void;
-  /** The drawing on its white ground, as base64 text without a prefix. */
+  /** The drawing on a white background, as base64 text without a prefix. */
   toPngBase64(): Promise<string>;
 }
 
 export interface DrawingSurfaceProps {
-  /** A stroke has ended. */
+  /** Called when a stroke has ended. */
   onStroke: () => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<DrawingSurfaceHandle>;
@@ -26,7 +26,7 @@ export interface DrawingSurfaceProps {
 
 type Finger = NativeTouchEvent['identifier'];
 
-/** Each finger draws its own, and so does a hand that rests on the paper. */
+/** Each finger draws a stroke of its own, and so does a hand that rests on the paper. */
 interface Stroke {
   finger: Finger;
   path: string;
@@ -34,7 +34,7 @@ interface Stroke {
 
 const strokeWidth = 4;
 
-/** White paper that the customer signs on. */
+/** White paper for the customer's signature. */
 export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
   const svg = useRef<Svg>(null);
   const [strokes, setStrokes] = useState<readonly Stroke[]>([]);
@@ -44,7 +44,7 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
 
   const [hand] = useState(() => {
     const drawing = new Set<Finger>();
-    /** Where the paper lies. Only the first finger is sure to be measured from its corner. */
+    /** The corner of the paper on the page. Only the first finger's position is reliably relative to it. */
     let corner = { x: 0, y: 0 };
     const draw = ({ nativeEvent }: GestureResponderEvent) => {
       for (const { identifier: finger, pageX, pageY } of nativeEvent.changedTouches) {
@@ -68,7 +68,7 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
         for (const { identifier } of nativeEvent.changedTouches) drawing.delete(identifier);
       },
       onPanResponderRelease: () => latest.current(),
-      // The system has taken the touch away, for a call or a gesture of its own. What is drawn stays.
+      // The system has taken over the touch, for a call or for its own gesture. The stroke stays.
       onPanResponderTerminate: () => latest.current(),
     });
   });
@@ -107,7 +107,7 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
   );
 }
 
-/** The line back to its own start makes a mere touch a dot. */
+/** A line from the spot to itself, so that a short touch draws a dot. */
 const begin = (strokes: readonly Stroke[], finger: Finger, spot: string): readonly Stroke[] => [
   ...strokes,
   { finger, path: `M${spot} L${spot}` },
@@ -115,7 +115,7 @@ const begin = (strokes: readonly Stroke[], finger: Finger, spot: string): readon
 
 function extend(strokes: readonly Stroke[], finger: Finger, spot: string): readonly Stroke[] {
   const latest = strokes.findLast((stroke) => stroke.finger === finger);
-  // Some phones name the fingers that rest, too.
+  // Some phones also report fingers that have not moved.
   if (!latest || latest.path.endsWith(`L${spot}`)) return strokes;
   return strokes.map((stroke) => (stroke === latest ? { finger, path: `${latest.path} L${spot}` } : stroke));
 }
@@ -124,6 +124,6 @@ const round = (value: number) => Math.round(value * 10) / 10;
 
 const styles = StyleSheet.create({
   paper: { backgroundColor: '#ffffff', overflow: 'hidden' },
-  // Touches are measured from the corner of the view that takes them: it has to be the paper.
+  // Touches are measured from the view that receives them, which has to be the paper.
   drawing: { pointerEvents: 'none' },
 });

@@ -1,2 +1,2 @@
-/** Under this key the device keeps for whom a camera or a chooser is open. */
+/** The device keeps under this key for whom a camera or chooser is open. */
 export const captureOwnerKey = 'captureOwner';

@@ -2,7 +2,7 @@ import type { ChosenDocument } from './documentPicker';
 
 export type { ChosenDocument };
 
-/** For tests: what the driver chooses, and an error of the device. */
+/** For tests: the documents that the driver chooses, or an error of the device. */
 export const documentPicker: { documents: ChosenDocument[]; error?: Error } = { documents: [] };
 
 export async function chooseDocuments(

@@ -2,13 +2,13 @@ import { getDocumentAsync } from 'expo-document-picker';
 
 export interface ChosenDocument {
   name: string;
-  /** The address of a copy that the app may read. It does not last: a browser forgets it with the page. */
+  /** The address of a copy that the app may read. A browser forgets it when the page is closed. */
   uri: string;
   type: string;
   size: number;
 }
 
-/** None when the driver closes the chooser. */
+/** Empty when the driver closes the chooser. */
 export async function chooseDocuments(
   types: readonly string[],
   multiple: boolean,

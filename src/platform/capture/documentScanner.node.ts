@@ -1,4 +1,4 @@
-/** For tests: the page, or the pages, that the scanner gives at each opening, and the titles that it was opened with. */
+/** For tests: the page or pages that each opening of the scanner gives, and the titles with which it was opened. */
 export const documentScanner: { pages: (string | string[])[]; titles: string[] } = { pages: [], titles: [] };
 
 export async function scanDocument(title: string): Promise<string[]> {

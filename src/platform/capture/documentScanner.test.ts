@@ -11,7 +11,7 @@ it.each([
   ['every page that the scanner has taken', true, ['/front.jpg', '/back.jpg']],
   ['a photo where the device has no scanner', false, ['/photo.jpg']],
 ])('a phone gives %s', async (_, hasScanner, pages) => {
-  // The real function and not its stand-in for tests.
+  // The function itself, and not its stand-in for tests.
   const { scanDocument } = await vi.importActual<typeof import('./documentScanner')>('./documentScanner.ts');
   system.isDocumentScannerAvailable = hasScanner;
   media.pictures = [{ uri: 'file:///photo.jpg', name: 'photo.jpg', mime: 'image/jpeg', width: 3, height: 4 }];

@@ -1,12 +1,12 @@
 import { CameraView } from 'expo-camera';
 import { takePhoto } from './media';
 
-/** In pixels: small print can still be read. */
+/** Pixels. Enough for small print. */
 const longestSide = 2000;
 
 /**
- * Opens the system's document scanner, which takes one page after the other. Gives the paths of their pictures, without
- * "file://"; rejects when the driver closes the scanner. The system words the scanner's title itself.
+ * Opens the system's document scanner, which scans one page after another. Returns the paths of the pictures without
+ * "file://". Rejects when the driver closes the scanner. The system chooses the scanner's title.
  */
 export async function scanDocument(_title: string): Promise<string[]> {
   const pages = CameraView.isDocumentScannerAvailable
@@ -16,7 +16,7 @@ export async function scanDocument(_title: string): Promise<string[]> {
   return pages.map((page) => page.replace(/^file:\/\//, ''));
 }
 
-/** An Android device without Google's services has no such scanner. */
+/** For Android devices without Google's services, which have no document scanner. */
 async function photographPage(): Promise<string[]> {
   const photos = await takePhoto({ maxWidth: longestSide, maxHeight: longestSide });
   return photos.map(({ uri }) => uri);

@@ -1,6 +1,6 @@
 import { choosePictures } from './media';
 
-/** A browser has no scanner: the driver picks a picture of the page. */
+/** A browser has no scanner, so the driver chooses a picture of the page. */
 export async function scanDocument(_title: string): Promise<string[]> {
   const [page] = await choosePictures({ selectionLimit: 1 });
   if (!page) throw new Error('No page was scanned');

@@ -1,2 +1,2 @@
-/** The name of a picture that was written anew, which is always as a JPEG. */
+/** The name of a picture that was saved again, which always makes it a JPEG. */
 export const jpegName = (name: string): string => `${name.replace(/\.\w+$/, '')}.jpg`;

@@ -1,6 +1,6 @@
 import type { Picture } from './media';
 
-/** For tests: what was taken when the system ended the app behind its camera, and for whom. */
+/** For tests: the pictures that were taken when the system ended the app behind its camera, and their owner. */
 export const lostPictures: { owner?: string; pictures: Picture[] } = { pictures: [] };
 
 export const captureFor = <Result>(_owner: string, capture: () => Promise<Result>): Promise<Result> =>

@@ -5,8 +5,8 @@ import { captureOwnerKey } from './captureOwnerKey';
 import { type Picture, type PictureOptions, toPictures } from './media';
 
 /**
- * Opens a camera or chooser for someone. Android likes to end an app behind its camera, and then keeps what was taken:
- * until the capture is over, the device has in mind whom it is for.
+ * Opens a camera or chooser for `owner`. Android often ends the app behind its camera, and then keeps the picture. So
+ * the device remembers the owner until the capture is over.
  */
 export async function captureFor<Result>(owner: string, capture: () => Promise<Result>): Promise<Result> {
   if (Platform.OS !== 'android') return capture();
@@ -20,14 +20,14 @@ export async function captureFor<Result>(owner: string, capture: () => Promise<R
 
 const lostPicturesKey = 'lostPictures';
 
-/** To be called before the app restarts itself: what was taken while its screens were closed goes with the restart. */
+/** To be called before the app restarts itself: a picture taken while the screens were closed would be lost. */
 export async function keepLostPictures(): Promise<void> {
   if (Platform.OS !== 'android' || !(await keyValueStore.getItem(captureOwnerKey))) return;
   const result = await getPendingResultAsync();
   if (result) await keyValueStore.setItem(lostPicturesKey, JSON.stringify(result));
 }
 
-/** Gives, once, what was taken for this owner when the system ended the app meanwhile. */
+/** Returns once the pictures that were taken for `owner` while the system had ended the app. */
 export async function takeLostPictures(owner: string, options: PictureOptions = {}): Promise<Picture[]> {
   if (Platform.OS !== 'android' || (await keyValueStore.getItem(captureOwnerKey)) !== owner) return [];
   const kept = await keyValueStore.getItem(lostPicturesKey);

@@ -8,7 +8,7 @@ interface MediaCall {
   options: PictureOptions & { selectionLimit?: number };
 }
 
-/** For tests: what camera and gallery give, what they were asked for, what was turned, and an error of the device. */
+/** For tests: the pictures of camera and gallery, the calls to them, turned pictures, and an error of the device. */
 export const media: {
   pictures: Picture[];
   calls: MediaCall[];
@@ -47,7 +47,7 @@ export async function cropPicture(uri: string, area: PictureArea): Promise<strin
   return `${path}.cropped`;
 }
 
-/** For tests: the share of its bytes that a file keeps in one pass. */
+/** For tests: the share of its bytes that a file keeps each time it is compressed. */
 export const compressor = { keeps: 0.5 };
 
 export async function compressPicture(uri: string): Promise<string> {

@@ -13,29 +13,29 @@ export interface Picture {
   uri: string;
   name: string;
   mime: string;
-  /** In bytes, when the device tells. */
+  /** Bytes, if the device reports them. */
   size?: number;
   width: number;
   height: number;
-  /** The content, when it was asked for. */
+  /** The content as base64 text, if it was asked for. */
   base64?: string;
 }
 
 export interface PictureOptions {
-  /** In pixels; a larger picture is made smaller, in its proportions. */
+  /** Pixels. A larger picture is scaled down. */
   maxWidth?: number;
   maxHeight?: number;
-  /** From 0 to 1. Without it the picture stays as the device gives it, unless it is too large. */
+  /** Between 0 and 1. Without it the picture is kept as the device returns it, unless it is too large. */
   quality?: number;
   base64?: boolean;
 }
 
-/** One photo of the camera; none when the driver closes it. */
+/** Takes one photo with the camera. Empty when the driver closes it. */
 export async function takePhoto(options: PictureOptions = {}): Promise<Picture[]> {
   return toPictures(await launchCameraAsync({ mediaTypes: ['images'], base64: options.base64 }), options);
 }
 
-/** Pictures of the device's gallery, in the order of their choice. With 0 there is no limit. */
+/** Pictures from the device's gallery, in the order in which they were chosen. A limit of 0 means none. */
 export async function choosePictures(
   options: PictureOptions & { selectionLimit?: number } = {},
 ): Promise<Picture[]> {
@@ -46,13 +46,13 @@ export async function choosePictures(
     selectionLimit,
     orderedSelection: true,
     base64,
-    // An iPhone keeps its photos in a form that few others can show.
+    // The format in which an iPhone keeps its photos can be read by few other programs.
     preferredAssetRepresentationMode: RepresentationMode.Compatible,
   });
   return toPictures(chosen, options);
 }
 
-/** Writes the turned picture to a new file, and gives its path; below 0 it turns counter-clockwise. */
+/** Saves the turned picture as a new file and returns its path. A negative angle turns counter-clockwise. */
 export async function rotateImage(
   path: string,
   angle: number,
@@ -67,7 +67,7 @@ export async function rotateImage(
   }
 }
 
-/** In pixels of the picture. */
+/** Pixels of the picture. */
 export interface PictureArea {
   originX: number;
   originY: number;
@@ -75,17 +75,17 @@ export interface PictureArea {
   height: number;
 }
 
-/** Writes that part of the picture to a new file. */
+/** Saves this part of the picture as a new file. */
 export async function cropPicture(uri: string, area: PictureArea): Promise<string> {
   return save(await ImageManipulator.manipulate(uri).crop(area).renderAsync(), { quality: 0.9 });
 }
 
-/** Writes a smaller picture to a new file. Each further pass takes a quarter off its sides. */
+/** Saves a smaller picture as a new file. Can be repeated: each time the sides lose at least a quarter. */
 export async function compressPicture(uri: string): Promise<string> {
   return save(await scaled(uri, (side) => Math.min(2560, side * 0.75)), { quality: 0.8 });
 }
 
-/** A picture of a few hundred bytes, as base64, that stands in until the real one is loaded. */
+/** A picture of a few hundred bytes as base64 text, shown until the real one is loaded. */
 export async function makeThumbnail(uri: string): Promise<string> {
   const small = await scaled(uri, (side) => Math.min(48, side));
   return (await saveWithContent(small, { quality: 0.5, base64: true })).base64 ?? '';
@@ -115,7 +115,7 @@ export async function toPictures(result: ImagePickerResult, options: PictureOpti
   return pictures;
 }
 
-/** The forms that every office can show. */
+/** The formats that every office can open. */
 const commonForms = ['image/jpeg', 'image/png', 'image/gif', 'image/webp'];
 
 async function shrink(picture: Picture, options: PictureOptions): Promise<Picture> {
@@ -128,7 +128,7 @@ async function shrink(picture: Picture, options: PictureOptions): Promise<Pictur
   const drawing = ImageManipulator.manipulate(picture.uri);
   if (scale < 1) drawing.resize({ width: Math.round(picture.width * scale) });
   const { width, height, ...saved } = await saveWithContent(await drawing.renderAsync(), options);
-  // The camera and the chooser have given a copy of their own. One that cannot be deleted takes nothing but room.
+  // The camera and the chooser return a copy, which is no longer needed. If it cannot be deleted, it only takes space.
   await deleteTemporaryImage(picture.uri).catch(() => undefined);
   return { ...saved, name: jpegName(picture.name), mime: 'image/jpeg', width, height };
 }
@@ -146,7 +146,7 @@ async function saveWithContent(picture: RenderedPicture, { quality, base64 = fal
     format: SaveFormat.JPEG,
     base64: base64 || isOfBrowser,
   });
-  // What a browser keeps in memory under an address is gone after a reload; this address is the picture itself.
+  // In a browser, the address of a file in memory is lost at a reload. A data address contains the picture itself.
   const uri = isOfBrowser ? `data:image/jpeg;base64,${saved.base64}` : saved.uri;
   return { uri, base64: base64 ? saved.base64 : undefined, width: saved.width, height: saved.height };
 }

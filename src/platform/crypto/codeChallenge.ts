@@ -1,6 +1,6 @@
 import { CryptoDigestAlgorithm, CryptoEncoding, digestStringAsync } from 'expo-crypto';
 
-/** The SHA-256 of a text, in the base64 form for addresses: proves at a web sign-in who began it. */
+/** The SHA-256 of a text as base64 for addresses. In a web sign-in it proves who has started it. */
 export async function toCodeChallenge(verifier: string): Promise<string> {
   const digest = await digestStringAsync(CryptoDigestAlgorithm.SHA256, verifier, {
     encoding: CryptoEncoding.BASE64,

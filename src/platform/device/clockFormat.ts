@@ -1,6 +1,6 @@
 import { getCalendars } from 'expo-localization';
 
-/** Whether the device writes the time from 0 to 23, as its owner has set it. */
+/** Whether the device is set to show the time in 24 hours. */
 export function uses24HourClock(): boolean {
   return getCalendars()[0]?.uses24hourClock !== false;
 }

@@ -27,7 +27,7 @@ export interface DeviceInfo {
   uniqueId(): Promise<string>;
   maker: string;
   model: string;
-  /** What its owner calls the device. */
+  /** The name that the owner has given to the device. */
   name: string;
   systemName: string;
   systemVersion: string;
@@ -36,16 +36,16 @@ export interface DeviceInfo {
   appVersion: string;
   buildNumber: string;
   appName: string;
-  /** The id of the installed package; empty in a browser. */
+  /** The id of the installed package. Empty in a browser. */
   packageId: string;
   isTablet: boolean;
-  /** From 0 to 1, or -1 when the device does not tell. */
+  /** Between 0 and 1, or -1 when the device does not report it. */
   batteryLevel(): Promise<number>;
   /** The name of the mobile network's operator, or an empty text. */
   carrier(): Promise<string>;
 }
 
-/** Texts are looked up when somebody asks: in a browser that takes a while, and a first screen needs few. */
+/** The values are read only when they are needed, which is slow in a browser. */
 export const deviceInfo: DeviceInfo = {
   async uniqueId() {
     const id = Platform.OS === 'android' ? getAndroidId() : await platformId();
@@ -92,7 +92,7 @@ export const deviceInfo: DeviceInfo = {
   },
 };
 
-/** A window that is no smaller than a small tablet. */
+/** Whether the window is at least as large as a small tablet. */
 function isWideWindow(): boolean {
   return Math.min(window.innerWidth, window.innerHeight) >= 600;
 }

@@ -3,7 +3,7 @@ import { preferencesStore } from '../storage/preferencesStore';
 
 let known: Promise<string> | undefined;
 
-/** An id of this installation: another one after the app was removed and installed again. */
+/** An id of this installation. It changes when the app is removed and installed again. */
 export async function getInstallationId(): Promise<string | undefined> {
   known ??= readOrMake();
   try {

@@ -1,4 +1,4 @@
-/** For tests: the languages that the system was told of. */
+/** For tests: the languages that were reported to the system. */
 export const toldLanguages: string[] = [];
 
 export const LanguageHelper = {

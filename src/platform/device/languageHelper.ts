@@ -4,7 +4,7 @@ interface NativeLanguageHelper {
   setLanguage(code: string): void;
 }
 
-/** Tells the system's side of the app which language the driver has chosen, in builds that have such a module. */
+/** Reports the driver's language to the native part of the app, in builds that have this module. */
 export const LanguageHelper: NativeLanguageHelper = {
   setLanguage: (code) =>
     requireOptionalNativeModule<NativeLanguageHelper>('LanguageHelper')?.setLanguage(code),

@@ -2,7 +2,7 @@ import type { DeviceLocale } from './locales';
 
 let current: DeviceLocale[] = [{ languageCode: 'en', regionCode: 'GB' }];
 
-/** For tests: a device set to other languages. */
+/** For tests: sets the languages of the device. */
 export function setDeviceLocales(locales: DeviceLocale[]): void {
   current = locales;
 }

@@ -1,6 +1,6 @@
 import type { DeviceLocale } from './locales';
 
-/** The browser's languages. Asking for all that it knows of a region would take longer than a first screen. */
+/** Not read with `expo-localization`, which collects everything about a region and would delay the first screen. */
 export function deviceLocales(): DeviceLocale[] {
   return navigator.languages.map((tag) => {
     const [languageCode = '', ...others] = tag.split('-');

@@ -1,11 +1,11 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from 'expo-network';
 
 export interface ConnectionState {
-  /** Whether the internet is reachable; null while the device does not know. */
+  /** Whether the internet can be reached. Null while the device does not know. */
   isConnected: boolean | null;
-  /** Whether it has a network at all, also one that does not let the device see the internet. */
+  /** Whether the device has any network, even one through which it cannot see the internet. */
   hasNetwork: boolean;
-  /** Such as "wifi" or "cellular". */
+  /** For example "wifi" or "cellular". */
   type?: string;
 }
 
@@ -13,7 +13,7 @@ export async function fetchNetworkState(): Promise<ConnectionState> {
   return toConnectionState(await getNetworkStateAsync());
 }
 
-/** Calls the listener at every change from now on, until the function that it gives back is called. */
+/** Calls the listener at every change, until the returned function is called. */
 export function onNetworkChange(listener: (state: ConnectionState) => void): () => void {
   const subscription = addNetworkStateListener((state) => listener(toConnectionState(state)));
   return () => subscription.remove();

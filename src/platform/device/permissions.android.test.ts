@@ -2,7 +2,8 @@ import { expect, it, vi } from 'vitest';
 import { checkMultiple, requestMultiple } from './permissions.android';
 import { setPlatformKind } from './platformKind.node';
 
-// What Android says of permissions that it does not know, and of those that the driver has refused for good.
+// The permissions that Android reports as granted. It reports all others as denied, also unknown ones and those that
+// the driver has refused for good.
 const allowed = vi.hoisted(() => new Set<string>());
 const isAllowed = async (name: string) => allowed.has(name.replace('android.permission.', ''));
 vi.mock('react-native', () => ({

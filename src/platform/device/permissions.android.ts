@@ -4,13 +4,13 @@ import { type Permission, PermissionsAndroid } from 'react-native';
 import type { PermissionMap, PermissionName, PermissionStatus } from './permissions';
 import { apiLevel } from './platformKind';
 
-/** The API level with which a permission came. Older systems say that it is denied, and nobody could grant it. */
+/** The API level at which a permission was introduced. Older systems report it as denied, and cannot grant it. */
 const firstLevels: { readonly [Name in PermissionName]?: number } = {
   ACCESS_BACKGROUND_LOCATION: 29,
   POST_NOTIFICATIONS: 33,
 };
 
-/** The system's own chooser hands over pictures without them, and the store refuses an app that declares them. */
+/** The system's chooser works without them, and the store refuses apps that declare them. */
 const unneeded: readonly PermissionName[] = ['READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO'];
 
 export async function checkMultiple(names: readonly PermissionName[]): Promise<PermissionMap> {
@@ -31,14 +31,14 @@ export async function checkNotifications(): Promise<PermissionStatus> {
   return canAskAgain ? 'denied' : 'blocked';
 }
 
-/** The status of a permission about which there is nothing to ask. */
+/** The status of a permission that need not be asked for. */
 function settledStatus(name: PermissionName): PermissionStatus | undefined {
   if (unneeded.includes(name)) return 'granted';
   return apiLevel() < (firstLevels[name] ?? 0) ? 'unavailable' : undefined;
 }
 
 async function check(name: PermissionName): Promise<PermissionStatus> {
-  // A driver can allow the location at all times and only roughly. Such positions show no drive.
+  // The driver can allow the location at all times but only an approximate one, which cannot show a drive.
   const needed: PermissionName[] =
     name === 'ACCESS_BACKGROUND_LOCATION' ? [name, 'ACCESS_FINE_LOCATION'] : [name];
   for (const one of needed) if (!(await PermissionsAndroid.check(systemName(one)))) return 'denied';
@@ -46,7 +46,7 @@ async function check(name: PermissionName): Promise<PermissionStatus> {
 }
 
 async function request(name: PermissionName): Promise<PermissionStatus> {
-  // Offered only to apps that may use the location while they are open. Also asks for the precise location.
+  // Android asks for this only when the app may use the location while it is open. Also asks for the precise location.
   if (name === 'ACCESS_BACKGROUND_LOCATION') await requestForegroundPermissionsAsync();
   const answer = await PermissionsAndroid.request(systemName(name));
   if (answer === 'granted') return check(name);

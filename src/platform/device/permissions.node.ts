@@ -1,6 +1,6 @@
 import type { PermissionMap, PermissionName, PermissionStatus } from './permissions';
 
-/** For tests: statuses that are not "granted", what the driver was asked for, and an error of the platform. */
+/** For tests: all statuses other than "granted", the permissions that were asked for, and an error of the platform. */
 export const permissions: { statuses: PermissionMap; requested: PermissionName[]; error?: Error } = {
   statuses: {},
   requested: [],

@@ -33,21 +33,21 @@ interface Answer {
   accessPrivileges?: 'all' | 'limited' | 'none';
 }
 
-/** The statuses as they are; asks the driver nothing. */
+/** Reads the statuses without asking the driver. */
 export async function checkMultiple(names: readonly PermissionName[]): Promise<PermissionMap> {
   const map: PermissionMap = {};
   for (const name of names) map[name] = await check(name);
   return map;
 }
 
-/** Asks the driver for each permission that can still be asked for, one after the other. */
+/** Asks the driver for each permission that he can still grant, one after the other. */
 export async function requestMultiple(names: readonly PermissionName[]): Promise<PermissionMap> {
   const map: PermissionMap = {};
   for (const name of names) map[name] = await request(name);
   return map;
 }
 
-/** Whether the driver lets the app show notifications; asks nothing. */
+/** Whether the driver allows notifications. Does not ask him. */
 export async function checkNotifications(): Promise<PermissionStatus> {
   return toStatus(await getPermissionsAsync());
 }
@@ -68,7 +68,7 @@ async function check(name: PermissionName): Promise<PermissionStatus> {
 async function request(name: PermissionName): Promise<PermissionStatus> {
   switch (name) {
     case 'LOCATION_ALWAYS':
-      // Offered only to apps that may use the location while they are open.
+      // The system asks for this only when the app may use the location while it is open.
       await requestForegroundPermissionsAsync();
       return toLocationStatus(await requestBackgroundPermissionsAsync());
     case 'CAMERA':
@@ -80,7 +80,7 @@ async function request(name: PermissionName): Promise<PermissionStatus> {
   }
 }
 
-/** A driver can allow the location at all times and only roughly. Such positions show no drive. */
+/** The driver can allow the location at all times but only an approximate one, which cannot show a drive. */
 function toLocationStatus(answer: LocationPermissionResponse): PermissionStatus {
   return answer.granted && answer.ios?.accuracy !== 'full' ? 'blocked' : toStatus(answer);
 }

@@ -1,8 +1,8 @@
 import type { PermissionMap, PermissionName, PermissionStatus } from './permissions';
 
 /**
- * A browser asks for each facility when it is used, so everything counts as granted. To see the app without a
- * permission, name it in the page's storage: `localStorage['corvanta-permissions'] = '{"CAMERA":"blocked"}'`.
+ * A browser asks for each permission when it is needed, so here they all count as granted. To see the app without one,
+ * set it in the page's storage: `localStorage['corvanta-permissions'] = '{"CAMERA":"blocked"}'`.
  */
 const key = 'corvanta-permissions';
 

@@ -2,7 +2,7 @@ import type { PlatformKind } from './platformKind';
 
 let current: { kind: PlatformKind; level: number } = { kind: 'android', level: 34 };
 
-/** For tests: the app runs on another platform. */
+/** For tests: sets the platform. */
 export function setPlatformKind(kind: PlatformKind, level = 34): void {
   current = { kind, level };
 }

@@ -1,4 +1,4 @@
-/** No page can open the browser's settings. */
+/** A page cannot open the browser's settings. */
 export async function openAppSettings(): Promise<void> {}
 
 export async function openLocationSettings(): Promise<void> {}

@@ -1,6 +1,6 @@
 let isNew = false;
 
-/** For tests: the driver crosses a border. */
+/** For tests: the driver crosses into another time zone. */
 export function enterTimeZone(): void {
   isNew = true;
 }

@@ -6,8 +6,9 @@ let lastZone = readZone();
 let looks = 0;
 
 /**
- * Tells whether the phone has come to another time zone since the last question. The engine goes on with the one that it
- * knows, and asks the system only when it has to write a day that is far from those before. So it gets such a day.
+ * Whether the phone has entered another time zone since the last call. The JavaScript engine keeps the zone that it
+ * knows, and asks the system only when it formats a date that is far from the earlier ones. So it is made to format
+ * one.
  */
 export function hasNewTimeZone(): boolean {
   looks += 1;

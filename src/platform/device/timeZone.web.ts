@@ -2,7 +2,7 @@ const readZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
 
 let lastZone = readZone();
 
-/** Browsers follow the device by themselves. */
+/** Browsers notice a new time zone themselves. */
 export function hasNewTimeZone(): boolean {
   const zone = readZone();
   const isNew = zone !== lastZone;

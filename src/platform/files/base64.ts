@@ -1,4 +1,4 @@
-/** How many bytes a call can take as its arguments. */
+/** The number of bytes that fit into the arguments of one call. */
 const run = 8192;
 
 export function bytesToBase64(bytes: Uint8Array): string {
@@ -16,7 +16,7 @@ export function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
   return bytes;
 }
 
-/** A text in UTF-8 that was written as base64. */
+/** Decodes base64 to a UTF-8 text. */
 export function base64ToText(base64: string): string {
   return new TextDecoder().decode(base64ToBytes(base64));
 }

@@ -1,6 +1,6 @@
 import { Directory, Paths } from 'expo-file-system';
 
-/** The key-value stores, which may be open: whoever owns them clears them. */
+/** The files of the key-value stores. They may be open, and are cleared by the stores themselves. */
 const isOpen = (name: string) => /^(values|preferences)\b/.test(name);
 
 /** Deletes all that the app has stored: databases, media, downloads and logs. */

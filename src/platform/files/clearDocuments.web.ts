@@ -1,2 +1,2 @@
-/** Nothing to do in a browser: only phones hand an app's data on to another phone. */
+/** Not needed in a browser: only phones transfer the data of an app to another phone. */
 export async function clearDocuments(): Promise<void> {}

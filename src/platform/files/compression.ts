@@ -1,16 +1,16 @@
 import { gzipSync, strFromU8, strToU8, unzlibSync } from 'fflate';
 import { base64ToBytes, bytesToBase64 } from './base64';
 
-/** The text in UTF-8, packed with gzip, as base64. */
+/** Compresses a UTF-8 text with gzip, and encodes it as base64. */
 export function gzipToBase64(text: string): string {
   return bytesToBase64(gzipSync(strToU8(text)));
 }
 
-/** The text that was packed with zlib and then written as base64. Throws when it was damaged on its way. */
+/** Decodes base64 and unpacks it with zlib. Throws when the text is damaged. */
 export function inflateBase64(text: string): string {
   const packed = base64ToBytes(text);
   const bytes = unzlibSync(packed);
-  // The package does not check the checksum, and a text with a wrong bit often unpacks without an error.
+  // The package does not verify the checksum, and a text with a wrong bit can often be unpacked.
   const checksum = packed.subarray(-4).reduce((sum, byte) => sum * 256 + byte, 0);
   if (adler32(bytes) !== checksum) throw new Error('incorrect data check');
   return strFromU8(bytes);
@@ -18,7 +18,7 @@ export function inflateBase64(text: string): string {
 
 function adler32(bytes: Uint8Array): number {
   const modulus = 65_521;
-  /** How many bytes can be added before the sums grow out of the small integers that engines are quick with. */
+  /** The number of bytes after which the sums are reduced, so that they stay small integers, which are fast. */
   const run = 2048;
   let sum = 1;
   let sumOfSums = 0;

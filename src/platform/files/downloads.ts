@@ -2,20 +2,20 @@ import { Directory, File } from 'expo-file-system';
 import { documentsFolder } from './files';
 import { pathIn } from './storedFiles';
 
-/** The total is -1 when the server did not say it. */
+/** `total` is -1 when the server has not sent it. */
 export type DownloadProgress = (received: number, total: number) => void;
 
-/** In the app's own documents: Android lets no app create files elsewhere by their path. */
+/** Inside the app's documents, because Android lets no app create files elsewhere by their path. */
 export const downloadFolder = `${documentsFolder}/Corvanta`;
 
-/** The path of a downloaded file, which need not be there. The name must not hold a slash. */
+/** The path of a downloaded file, whether it exists or not. The name must not contain a slash. */
 export const downloadPath = (name: string): string => pathIn(downloadFolder, name);
 
 export const isDownloaded = async (path: string): Promise<boolean> => new File(path).exists;
 
 /**
- * Fetches the address anew and keeps its content under the path, in place of what lies there. Rejects, and changes
- * nothing there, unless a whole answer with a status from 200 to 299 has arrived.
+ * Downloads the address and saves its content under the path, in place of an existing file. Rejects without changing
+ * anything unless a complete answer with a status from 200 to 299 has arrived.
  */
 export async function downloadFile(
   address: string,
@@ -38,10 +38,10 @@ export async function downloadFile(
   }
 }
 
-/** Browsers take an address with a space or a bracket in it. Android fetches nothing from there. */
+/** Android cannot download from an address with a space or a bracket in it, which browsers accept. */
 const plainAddress = (address: string) => new URL(address).href.replace(/[\\^`{|}[\]]/g, encodeURIComponent);
 
-/** Deletes the folder with all that it holds. Tells whether it was there. */
+/** Deletes the folder with its content. Returns whether it existed. */
 export async function deleteDownloadFolder(): Promise<boolean> {
   const folder = new Directory(downloadFolder);
   if (!folder.exists) return false;

@@ -19,7 +19,7 @@ export async function downloadFile(
   path: string,
   onProgress?: DownloadProgress,
 ): Promise<void> {
-  // Written in one step: a download that breaks off leaves nothing.
+  // Written in one step, so an interrupted download leaves no file.
   await writeBytes(path, await fetchDownload(address, onProgress));
 }
 

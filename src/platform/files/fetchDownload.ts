@@ -1,6 +1,6 @@
 import type { DownloadProgress } from './downloads';
 
-/** The whole content of an address, in the pieces in which it came. Rejects unless the status is from 200 to 299. */
+/** The content of an address, in the pieces in which it arrived. Rejects unless the status is from 200 to 299. */
 export async function fetchDownload(address: string, onProgress?: DownloadProgress): Promise<Uint8Array[]> {
   const response = await fetch(address, { cache: 'no-store' });
   if (!response.ok) throw new Error(`${address} answered ${response.status}`);

@@ -1,4 +1,4 @@
-/** For tests: the files that were opened, and what is wrong with the viewer. */
+/** For tests: the files that were opened, and the viewer's error. */
 export const fileViewer: { opened: string[]; kinds: (string | undefined)[]; error?: Error } = {
   opened: [],
   kinds: [],

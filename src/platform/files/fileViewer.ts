@@ -3,13 +3,13 @@ import { Platform } from 'react-native';
 import { pathIn } from './storedFiles';
 
 /**
- * Shows a stored file: an iPhone by itself, Android in the app that it has for that kind. Rejects when there is none.
- * `ending` is what the name of such a file ends with, if this one's does not.
+ * Shows a stored file, on an iPhone in the app and on Android in another app for its type. Rejects when nothing can
+ * show it. `ending` is added if the name of the file lacks it.
  */
 export async function openFile(path: string, mimeType?: string, ending?: string): Promise<void> {
   const file = new File(path);
   const isNamedWell = !ending || file.name.toLowerCase().endsWith(`.${ending}`);
-  // An iPhone goes by the name alone.
+  // An iPhone recognises the type by the name alone.
   const shown =
     Platform.OS === 'android' || isNamedWell ? file : await copyAs(file, `${file.name}.${ending}`);
   await shown.preview({ mimeType });

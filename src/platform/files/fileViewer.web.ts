@@ -1,10 +1,10 @@
 import { base64ToBytes } from './base64';
 import { readBase64 } from './files';
 
-/** Kinds that a browser shows without running anything of them in this page. */
+/** Types that a browser can show without running any part of them in this page. */
 const shownKinds = ['application/pdf', 'image/png', 'image/jpeg'];
 
-/** What a browser cannot show is saved, for the program that the driver has for it. */
+/** A file of another type is downloaded, so that the driver can open it with another program. */
 export async function openFile(path: string, mimeType = 'text/plain'): Promise<void> {
   const bytes = base64ToBytes(await readBase64(path));
   const type = mimeType.startsWith('text/') ? 'text/plain;charset=utf-8' : mimeType;

@@ -6,10 +6,10 @@ export interface FileEntry {
   isFile: boolean;
 }
 
-/** The app's own documents; no slash at its end. */
+/** The folder of the app's documents, without a slash at the end. */
 export const documentsFolder = Paths.document.uri.replace(/\/$/, '');
 
-// Inside the app's own documents: mail programs are only handed files from there.
+// Inside the app's documents, because mail programs can only attach files from there.
 export const logFolder = new Directory(Paths.document, 'logs').uri.replace(/\/$/, '');
 
 export async function listFiles(dir: string): Promise<FileEntry[]> {
@@ -22,10 +22,10 @@ export async function makeDir(dir: string): Promise<void> {
   new Directory(dir).create({ intermediates: true, idempotent: true });
 }
 
-/** Milliseconds in which it pays to gather texts before the next `appendText`. */
+/** Milliseconds during which a caller should collect texts before it calls `appendText`. */
 export const pauseBetweenAppends: number = 0;
 
-/** Adds the text at the end of the file, and creates the file when it is missing. */
+/** Appends the text to the file. Creates the file if it does not exist. */
 export function appendText(path: string, text: string): Promise<void> {
   return new File(path).write(text, { append: true });
 }

@@ -2,7 +2,7 @@ import { browserStores } from '../storage/browserStores';
 import { bytesToBase64 } from './base64';
 import type { FileEntry } from './files';
 
-/** A file lies in parts, one for each time that something was added: adding a line copies nothing. */
+/** A file is stored in parts, one for each `appendText`, so that appending copies nothing. */
 interface Head {
   size: number;
   parts: number;
@@ -23,10 +23,10 @@ export async function listFiles(dir: string): Promise<FileEntry[]> {
   }));
 }
 
-/** A folder is there as soon as a file is in it. */
+/** A folder exists as soon as it contains a file. */
 export async function makeDir(_dir: string): Promise<void> {}
 
-/** Each `appendText` is a transaction, which costs the page's own thread a millisecond. */
+/** Each `appendText` is a transaction, which blocks the page for a millisecond. */
 export const pauseBetweenAppends: number = 250;
 
 export async function appendText(path: string, text: string): Promise<void> {
@@ -51,7 +51,7 @@ export async function writeText(path: string, text: string): Promise<void> {
   });
 }
 
-/** Replaces the file, all at once. */
+/** Replaces the file in one step. */
 export async function writeBytes(path: string, chunks: readonly Uint8Array[]): Promise<void> {
   const size = chunks.reduce((sum, { length }) => sum + length, 0);
   await inTransaction('readwrite', ({ heads, parts }) => {

@@ -3,7 +3,7 @@ import { deleteFile, fileSize, listFiles, readBytes, writeBytes } from './files.
 const scheme = 'file://';
 const isOfBrowser = (address: string) => /^(blob|data):/.test(address);
 
-/** A browser shows no stored file by its path: the pictures shown last stay in memory, under addresses of its own. */
+/** A browser cannot show a stored file by its path. The last pictures stay in memory, each with an address. */
 const shown = new Map<string, string>();
 const mostShown = 100;
 

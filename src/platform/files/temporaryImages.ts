@@ -5,8 +5,8 @@ const ownFolders = [Paths.cache.uri, Paths.document.uri].map((uri) => `${uri.rep
 const leadsOut = /(^|\/)(\.|%2e){2}(\/|$)/i;
 
 /**
- * Deletes a picture that a camera or chooser has put into the app's own folders. A picture anywhere else is the
- * driver's original and stays. A file that is gone already is no failure.
+ * Deletes a picture that a camera or chooser has put into the app's own folders. Pictures elsewhere are the driver's
+ * originals and stay. Succeeds when the file does not exist.
  */
 export async function deleteTemporaryImage(uri: string): Promise<void> {
   const path = pathOf(uri.startsWith('/') ? `file://${uri}` : uri);

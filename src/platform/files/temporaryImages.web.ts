@@ -1,4 +1,4 @@
-/** A picture in a browser lives in memory, under an address of its own. */
+/** In a browser, such a picture is in memory. */
 export async function deleteTemporaryImage(uri: string): Promise<void> {
   if (uri.startsWith('blob:')) URL.revokeObjectURL(uri);
 }

@@ -1,6 +1,6 @@
 const listeners: (() => boolean)[] = [];
 
-/** For tests: the driver presses the back key. Tells whether anybody handled it. */
+/** For tests: the driver presses the back key. Returns whether a listener has handled it. */
 export function pressBackKey(): boolean {
   return [...listeners].reverse().some((listener) => listener());
 }

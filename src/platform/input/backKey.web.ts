@@ -1,6 +1,9 @@
 const listeners: (() => boolean)[] = [];
 
-/** The browser's back button: it leaves an entry of ours, which is put back at once, so the app stays. */
+/**
+ * The browser's back button removes an entry of the history that the app has added. The entry is added again at once,
+ * so the app stays open.
+ */
 export function onBackKey(listener: () => boolean): () => void {
   if (listeners.length === 0) {
     if (history.state?.key !== 'app') keepEntry();

@@ -2,7 +2,7 @@ import { Listeners } from '../Listeners';
 
 const listeners = { shown: new Listeners(), hidden: new Listeners() };
 
-/** For tests: the keyboard comes up or goes down. */
+/** For tests: the keyboard opens or closes. */
 export function setKeyboardShown(isShown: boolean): void {
   listeners[isShown ? 'shown' : 'hidden'].tell();
 }

@@ -1,6 +1,6 @@
 import { Listeners } from '../Listeners';
 
-/** A browser says nothing of its keyboard, but what is left of the page becomes much lower. */
+/** A browser does not report its keyboard, but the visible part of the page becomes lower by at least this share. */
 const keyboardShare = 0.25;
 
 let isShown = false;

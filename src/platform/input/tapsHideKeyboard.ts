@@ -1,4 +1,4 @@
 import { hideKeyboard } from './keyboard';
 
-/** Properties of a view in which a tap that no control takes closes the keyboard. */
+/** Properties of a view that close the keyboard when the driver taps outside all controls. */
 export const tapsHideKeyboard = { onStartShouldSetResponder: () => true, onResponderRelease: hideKeyboard };

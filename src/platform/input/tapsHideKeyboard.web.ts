@@ -1,2 +1,2 @@
-/** A browser takes the focus from a text field by itself when something else is tapped. */
+/** In a browser, a tap outside a text field takes the focus from it. */
 export const tapsHideKeyboard = {};

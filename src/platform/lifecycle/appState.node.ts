@@ -4,7 +4,7 @@ import type { AppActivity } from './appState';
 let current: AppActivity = 'active';
 const listeners = new Listeners<AppActivity>();
 
-/** For tests: the driver leaves the app or comes back to it. */
+/** For tests: the driver leaves the app or returns to it. */
 export function setAppState(state: AppActivity): void {
   current = state;
   listeners.tell(state);

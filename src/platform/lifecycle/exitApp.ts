@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Closes the app. iPhones let no app close itself: there it stays on the page on view. */
+/** Closes the app. On an iPhone no app can close itself, and it stays open. */
 export function exitApp(): void {
   BackHandler.exitApp();
 }

@@ -1,7 +1,4 @@
-/**
- * A page cannot close its tab; it starts anew, as the app does when the driver opens it again. Without network it
- * could not be loaded, and stays.
- */
+/** A page cannot close its tab. It reloads, as if the driver had opened the app again, but not without network. */
 export function exitApp(): void {
   if (navigator.onLine) window.location.reload();
 }

@@ -1,6 +1,6 @@
 import { currentAppState, onAppStateChange } from './appState';
 
-/** Resolves as soon as the driver has the app in front of him. */
+/** Resolves as soon as the app is open in front of the driver. */
 export function onceActive(): Promise<void> {
   return new Promise((resolve) => {
     if (currentAppState() === 'active') return resolve();

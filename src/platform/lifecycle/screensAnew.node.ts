@@ -1,2 +1,2 @@
-/** A test file may draw as many as it likes. */
+/** In tests, screens may be drawn any number of times. */
 export const areScreensAnew = (): boolean => false;

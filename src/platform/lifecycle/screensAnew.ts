@@ -1,9 +1,9 @@
 let hadScreens = false;
 
 /**
- * To be asked when the first screen is drawn: whether this process had screens before. Android can close them and keep
- * the process. The camera and its like then wait for ever for an answer that has gone with the screens, and the voice
- * that reads aloud is silent.
+ * To be called once, when the first screen is drawn. Returns whether this process had screens before. Android can close
+ * the screens and keep the process. After that, the camera and the choosers wait for an answer that never comes, and
+ * nothing is read aloud.
  */
 export function areScreensAnew(): boolean {
   const isAnew = hadScreens;

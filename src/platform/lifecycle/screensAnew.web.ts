@@ -1,2 +1,2 @@
-/** A page has its screens for as long as it lives. */
+/** A page keeps its screens as long as it is open. */
 export const areScreensAnew = (): boolean => false;

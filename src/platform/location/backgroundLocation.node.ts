@@ -3,10 +3,10 @@ import type { Position, PositionListener, TrackingOptions } from './backgroundLo
 
 const listeners = new Listeners<Position>();
 
-/** For tests: the options with which the app tracks, or nothing while it does not. */
+/** For tests: the options of the tracking. Undefined while the app does not track. */
 export const tracking: { options?: TrackingOptions } = {};
 
-/** For tests: the vehicle is at that position. Resolves when the app has dealt with it. */
+/** For tests: reports a position of the vehicle. Resolves when the app has handled it. */
 export async function emitPosition(position: Position): Promise<void> {
   await Promise.all(listeners.tell(position));
 }

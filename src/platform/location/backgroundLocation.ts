@@ -13,21 +13,21 @@ import { measured } from './measured';
 export interface TrackingOptions {
   /** Milliseconds between two positions. */
   interval: number;
-  /** Title and text of the notification that stays while the app tracks. */
+  /** Title and text of the notification that is shown during the tracking. */
   notificationTitle: string;
   notificationText: string;
 }
 
 export interface Position {
-  /** Rises with every position. */
+  /** Increases with every position. */
   id: number;
-  /** Milliseconds since 1970, when it was measured. Satellites do not ask the phone for the time. */
+  /** Milliseconds since 1970 at which the position was measured, by the satellites' clock. */
   time: number;
-  /** Milliseconds by which the phone's clock was ahead of that time when the position came. */
+  /** Milliseconds by which the phone's clock was ahead of `time` when the position arrived. */
   lead?: number;
   latitude: number;
   longitude: number;
-  /** Metres per second; unset when the device does not tell. */
+  /** Metres per second. Unset when the device does not report it. */
   speed?: number;
   /** Metres. */
   accuracy?: number;
@@ -36,7 +36,7 @@ export interface Position {
   bearing?: number;
 }
 
-/** The system lets the app rest again when the promise is settled. */
+/** The system keeps the app awake until the promise is settled. */
 export type PositionListener = (position: Position) => void | Promise<void>;
 
 const taskName = 'LocationUpdate';
@@ -46,16 +46,16 @@ let lastTime = 0;
 let pause: number | undefined;
 const pauseOf = (interval = 0) => interval * 0.9;
 
-// The system also starts this without any screen, so it must be known as soon as the app's code is loaded.
+// At the top level, because the system also starts the app without any screen and then needs the task at once.
 defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
   if (pause === undefined) {
-    // A process that a position has started knows the interval only from the system.
+    // When a position has started the process, only the system knows the interval.
     const kept = await getTaskOptionsAsync<{ timeInterval?: number } | null>(taskName).catch(() => null);
     pause ??= pauseOf(kept?.timeInterval);
   }
   const locations = data?.locations ?? [];
   for (const location of locations) {
-    // Some phones know no interval and report every second. A clock that was set back must not silence them.
+    // Some phones ignore the interval and report every second. `Math.abs`, because the clock may have been set back.
     if (Math.abs(location.timestamp - lastTime) < pause) continue;
     lastTime = location.timestamp;
     lastId += 1;
@@ -64,11 +64,11 @@ defineTask<{ locations?: LocationObject[] }>(taskName, async ({ data }) => {
   }
 });
 
-/** Starts reporting positions, also while the app is closed; called again, it takes over the new options. */
+/** Starts reporting positions, also while the app is closed. A second call changes the options. */
 export function startBackgroundLocation(options: TrackingOptions): Promise<void> {
   const { interval, notificationTitle, notificationText } = options;
   pause = pauseOf(interval);
-  // In the background Android refuses to start what shows the notification; the one that is there stays.
+  // In the background Android refuses to start the service that shows the notification. A running one continues.
   const isOpen = currentAppState() === 'active';
   return startLocationUpdatesAsync(taskName, {
     accuracy: Accuracy.High,

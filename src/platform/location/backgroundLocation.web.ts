@@ -9,7 +9,7 @@ let pause = 0;
 let lastId = 0;
 let lastTime = 0;
 
-/** A page has positions only while it is open. */
+/** A page receives positions only while it is open. */
 export async function startBackgroundLocation({ interval }: TrackingOptions): Promise<void> {
   await stopBackgroundLocation();
   pause = interval * 0.9;
@@ -31,19 +31,19 @@ export function onPosition(listener: PositionListener): () => void {
   return listeners.add(listener);
 }
 
-/** A browser may say nothing as long as nothing changes, and that a vehicle stands is worth knowing. */
+/** A browser may report nothing while the position stays the same, but the app has to know that the vehicle stands. */
 function askForPosition(): void {
   if (isTooSoon(Date.now())) return;
   navigator.geolocation?.getCurrentPosition(report, () => undefined, options);
 }
 
-/** A clock that was set back must not silence the positions. */
+/** `Math.abs`, because the clock may have been set back. */
 function isTooSoon(time: number): boolean {
   return Math.abs(time - lastTime) < pause;
 }
 
 function report({ timestamp, coords }: GeolocationPosition): void {
-  // An answer may come when nobody wants it any more.
+  // The tracking may have ended before the answer arrives.
   if (timer === undefined || isTooSoon(timestamp)) return;
   lastTime = timestamp;
   lastId += 1;
@@ -56,7 +56,7 @@ function report({ timestamp, coords }: GeolocationPosition): void {
     accuracy,
     speed: coords.speed ?? undefined,
     altitude: coords.altitude ?? undefined,
-    // A device that stands still has no direction.
+    // `heading` is NaN while the device stands still.
     bearing: Number.isNaN(coords.heading) ? undefined : (coords.heading ?? undefined),
   };
   listeners.tell(position);

@@ -2,7 +2,7 @@ type Position = { latitude: number; longitude: number };
 
 let current: Position | undefined;
 
-/** For tests: where the device is, or that it does not know. */
+/** For tests: sets the position of the device. Undefined when it is unknown. */
 export function setCurrentPosition(position: Position | undefined): void {
   current = position;
 }

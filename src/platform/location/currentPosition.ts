@@ -4,10 +4,10 @@ import {
   requestForegroundPermissionsAsync,
 } from 'expo-location';
 
-/** A position of this age is good enough, and spares the wait for a new one. */
+/** Milliseconds. A recent position is good enough, and available at once. */
 const maxAge = 60_000;
 
-/** Where the device is. Asks for the permission where it is missing; rejects without it, and without reception. */
+/** The position of the device. Asks for the permission if necessary. Rejects without it, and without reception. */
 export async function getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
   const { granted } = await requestForegroundPermissionsAsync();
   if (!granted) throw new Error('The location may not be used');

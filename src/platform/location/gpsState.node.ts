@@ -2,7 +2,7 @@ import { Listeners } from '../Listeners';
 
 const listeners = new Listeners<boolean>();
 
-/** For tests: the answers of `isLocationEnabled` and `canFindPositions`, and how often the driver was asked to switch location on. */
+/** For tests: results of the functions below, and how often the driver was asked to switch on the location. */
 export const gps = { isGranted: true, isAllowAlways: true, canFindPositions: true, checks: 0 };
 
 /** For tests: the driver switches location on or off. */

@@ -10,24 +10,24 @@ import { Listeners } from '../Listeners';
 
 const listeners = new Listeners<boolean>();
 
-/** Whether an iPhone's location is on, and whether the app may use it at all times, and precisely. */
+/** Whether the location of an iPhone is on, and whether the app may use the precise location at all times. */
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
   const { LOCATION_ALWAYS } = await checkMultiple(['LOCATION_ALWAYS']);
   return { isGranted: await hasServicesEnabledAsync(), isAllowAlways: LOCATION_ALWAYS === 'granted' };
 }
 
-/** Whether the device can tell where it is, if location is on. Android does so by Google's services alone. */
+/** Whether the device can determine its position at all. Android needs Google's services for it. */
 export async function canFindPositions(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
   const request = { accuracy: Accuracy.Lowest, mayShowUserSettingsDialog: false };
   return getCurrentPositionAsync(request).then(
     () => true,
-    // Every other failure can pass.
+    // All other failures are temporary.
     (error: unknown) => !String(error).includes('LocationServices.API is not available on this device'),
   );
 }
 
-/** Asks the driver to switch location on when it is off. A refusal is reported as false. */
+/** Asks the driver to switch on the location if it is off. Reports a refusal as false. */
 export async function checkForGpsState(): Promise<void> {
   if (Platform.OS !== 'android' || (await hasServicesEnabledAsync())) return;
   const isOn = await enableNetworkProviderAsync().then(

@@ -1,4 +1,4 @@
-/** A browser asks when a position is wanted; until then location counts as on. */
+/** A browser asks for the location when it is needed. Until then it counts as on. */
 export async function isLocationEnabled(): Promise<{ isGranted: boolean; isAllowAlways: boolean }> {
   return { isGranted: true, isAllowAlways: true };
 }

@@ -1,6 +1,6 @@
 import type { PositionWatch } from './positionWatch';
 
-/** For tests: the watches that run, to be told of positions and errors. */
+/** For tests: the running watches, to which a test can report positions and errors. */
 export const positionWatches = new Set<PositionWatch>();
 
 export function watchPosition(watch: PositionWatch): () => void {

@@ -1,18 +1,18 @@
 import { Accuracy, requestForegroundPermissionsAsync, watchPositionAsync } from 'expo-location';
 
 export interface PositionWatch {
-  /** Metres by which the device must move before it reports again. */
+  /** Metres that the device has to move before the next report. */
   distanceFilter: number;
-  /** Milliseconds to wait for a position. */
+  /** Milliseconds to wait for the first position. */
   timeout: number;
-  /** Milliseconds for which a position that the device knows already will do. */
+  /** Milliseconds for which a known position can be used. */
   maximumAge: number;
   onPosition: (position: { latitude: number; longitude: number }) => void;
-  /** The watch goes on after a timeout. */
+  /** After a timeout the watch continues. */
   onError: (reason: 'denied' | 'timeout') => void;
 }
 
-/** Asks for the permission and reports exact positions while the app is open. Gives the way to end it. */
+/** Asks for the permission, and reports precise positions while the app is open. Returns the function that ends it. */
 export function watchPosition({ distanceFilter, timeout, onPosition, onError }: PositionWatch): () => void {
   let isEnded = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -21,7 +21,7 @@ export function watchPosition({ distanceFilter, timeout, onPosition, onError }: 
     const { granted } = await requestForegroundPermissionsAsync();
     if (isEnded) return undefined;
     if (!granted) return void onError('denied');
-    // Only for the first position: a vehicle that stands reports no other.
+    // The timeout is only for the first position, because a standing vehicle reports no others.
     timer = setTimeout(() => onError('timeout'), timeout);
     return watchPositionAsync({ accuracy: Accuracy.High, distanceInterval: distanceFilter }, ({ coords }) => {
       clearTimeout(timer);
@@ -29,7 +29,7 @@ export function watchPosition({ distanceFilter, timeout, onPosition, onError }: 
     });
   }
 
-  // A device that cannot watch at all runs into the timeout.
+  // When the device cannot watch at all, `onError` is called after the timeout.
   const watch = begin().catch(() => undefined);
   return () => {
     isEnded = true;

@@ -1,6 +1,6 @@
 import type { PositionWatch } from './positionWatch';
 
-/** A browser asks for the permission by itself, and knows no distance filter. */
+/** A browser asks for the permission itself, and has no distance filter. */
 export function watchPosition({ timeout, maximumAge, onPosition, onError }: PositionWatch): () => void {
   const watch = navigator.geolocation?.watchPosition(
     ({ coords }) => onPosition(coords),

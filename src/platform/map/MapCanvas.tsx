@@ -19,7 +19,7 @@ import {
 } from './canvas';
 import { useMapStyle } from './useMapStyle';
 
-/** A new map for each style: the library does not bring all that lies on a map over to the next one. */
+/** Each style gets a new map, because the library does not transfer markers and lines to another style. */
 export function MapCanvas(props: MapCanvasProps) {
   const style = useMapStyle(props.baseMap);
   const goal = useRef(props.initialCamera);
@@ -29,7 +29,7 @@ export function MapCanvas(props: MapCanvasProps) {
 
 interface StyledMapProps extends MapCanvasProps {
   mapStyle: string;
-  /** Where the map is, or is on its way to. */
+  /** The position of the map, or the one that it moves to. */
   goal: RefObject<CameraPosition>;
 }
 
@@ -46,16 +46,16 @@ function StyledMap({ ref, mapStyle, goal, markers, lines, ...props }: StyledMapP
   return (
     <LibraryMap
       style={StyleSheet.absoluteFill}
-      // The library keeps the tiles of this style that it has seen, and shows them in a dead spot too.
+      // The library caches the tiles of this style, and shows them without network too.
       mapStyle={mapStyle}
-      // Sheets and page changes move the map about, which a surface of its own would not follow.
+      // With its own surface, the map would not follow when a sheet or a page moves it.
       androidView="texture"
       logo={false}
       attributionPosition={{ left: 8 + (props.padding?.left ?? 0), bottom: 8 + (props.padding?.bottom ?? 0) }}
       touchRotate={props.rotateEnabled}
       touchPitch={props.rotateEnabled}
       onDidFinishLoadingStyle={() => {
-        // A move may have been asked for before the map was there.
+        // The app may have moved the map before it was loaded.
         if (goal.current !== start) moveTo(goal.current, 0);
         props.onReady();
       }}

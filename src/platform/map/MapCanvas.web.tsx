@@ -21,7 +21,7 @@ import { useMapStyle } from './useMapStyle';
 
 let workerUrl: string | undefined;
 
-/** The library does not find its worker in a bundle. It runs only when the first map is drawn. */
+/** The library cannot find its worker in a bundle. The worker starts with the first map. */
 export function provideWorker(url: string): void {
   workerUrl = url;
 }
@@ -49,18 +49,18 @@ export function MapCanvas({ ref, baseMap, initialCamera, markers, lines, ...prop
       initialViewState={initialCamera}
       maxZoom={props.maxZoom}
       renderWorldCopies={false}
-      // Fading the names of places in would draw the whole map anew for 300 ms, whenever it opens or moves.
+      // Fading in the names of places would redraw the whole map for 300 ms each time that it opens or moves.
       fadeDuration={0}
       dragRotate={rotateEnabled}
       touchPitch={rotateEnabled}
       attributionControl={false}
-      // This is used and not the library's "load", which waits for the tiles.
+      // Not the library's "load" event, which waits for the tiles.
       onStyleData={() => {
-        // The worker stays for the next map: a driver goes to and fro between list and map.
+        // Keeps the worker for the next map, because the driver often switches between list and map.
         maplibre.prewarm();
         props.onReady();
       }}
-      // Tiles that fail leave their place empty; only a map that could not be made has nothing to draw on.
+      // A tile that fails to load is left empty. Without a painter, the map itself could not be created.
       onError={({ target }) => !target?.painter && props.onFailure()}
       onMoveStart={({ originalEvent }) => originalEvent && props.onGesture()}
       onMoveEnd={({ viewState: { latitude, longitude, zoom }, originalEvent }) =>
@@ -96,7 +96,7 @@ const PlacedMarker = memo(({ marker }: { marker: MapMarker }) => {
   const { position, anchor, offset = [0, 0], zIndex = 0, content, onPress } = marker;
   return (
     <Marker
-      // The library takes an anchor only once.
+      // The library does not accept another anchor later.
       key={anchor}
       latitude={position.latitude}
       longitude={position.longitude}

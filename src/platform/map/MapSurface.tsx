@@ -16,18 +16,18 @@ import type { MapSurfaceProps } from './mapTypes';
 import { useShownMarkers } from './useShownMarkers';
 
 interface Move {
-  /** Worked out when the move is made: only then is the size of the map known. */
+  /** Called when the map moves, because its size is not known before. */
   to(frame: Frame): Camera;
   duration: number;
 }
 
 const none: never[] = [];
-/** How much of the map is shown around a single spot. */
+/** The part of the map that is shown around a single position. */
 const surroundings = { latitudeDelta: 0.05, longitudeDelta: 0.05 };
 const shortMove = 500;
 const pauseAfterFailure = 2000;
 
-/** The one map of the app. Screens take it as `AppMap` of core/map, which knows the base map to show. */
+/** The only map component of the app. Screens use it through `AppMap` in core/map, which chooses the base map. */
 export function MapSurface({ ref, style, testID, unavailable, onReady, ...props }: MapSurfaceProps) {
   const { Canvas, isMissing } = useMapCode();
   const [hasFailed, setFailed] = useState(false);
@@ -51,7 +51,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
     }),
     [isReady],
   );
-  /** Makes the move that was asked for before the map was ready. */
+  /** Lets `DrawnMap` make the last move that was requested before the map was ready. */
   const finishRender = () => setReady(true);
   const reportReady = useRef(onReady);
   reportReady.current = onReady;
@@ -63,7 +63,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
     <View
       testID={testID}
       style={[styles.surface, { backgroundColor: props.baseMap.background }, style]}
-      // A page that is hidden has no size: its map keeps the last one.
+      // A hidden page has no size. Its map keeps the last one.
       onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && layout.height > 0 && setSize(layout)}
     >
       {hasFailed || isMissing
@@ -87,7 +87,7 @@ export function MapSurface({ ref, style, testID, unavailable, onReady, ...props 
 interface DrawnMapProps extends MapSurfaceProps {
   Canvas: ComponentType<MapCanvasProps>;
   frame: Frame;
-  /** The last move that was asked for. */
+  /** The last requested move. */
   move: Move | undefined;
   onMove(move: Move): void;
   onReady(): void;
@@ -98,10 +98,10 @@ function DrawnMap({ Canvas, frame, move, markers = none, lines = none, clusters,
   const canvas = useRef<CanvasHandle>(null);
   const [initialCamera] = useState(() => cameraFor(props.initialRegion, frame));
   const [camera, setCamera] = useState(initialCamera);
-  /** Where the map is, or is on its way to; unknown while the driver moves it. */
+  /** The position of the map, or the one that it moves to. Undefined while the driver moves it. */
   const aim = useRef<Camera | undefined>(initialCamera);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a move is made once, in the frame of that moment
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each move is made once, with the frame of that moment
   useEffect(() => {
     const target = move?.to(frame);
     if (!move || !target || !Number.isFinite(target.zoom)) return;
@@ -119,7 +119,7 @@ function DrawnMap({ Canvas, frame, move, markers = none, lines = none, clusters,
       props.onMove({ to: (now) => cameraOn(position, zoom, now), duration: shortMove }),
   });
   const legs = JSON.stringify(legLine);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the same legs must not have all lines drawn anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: unchanged legs must not redraw all lines
   const allLines = useMemo(() => (legLine ? [...lines, legLine] : lines), [lines, legs]);
 
   return (
@@ -148,7 +148,7 @@ function DrawnMap({ Canvas, frame, move, markers = none, lines = none, clusters,
   );
 }
 
-/** A browser that has no network when it first needs the map's code gets it when the network is back. */
+/** The component that draws the map. A browser that cannot load it, as without network, tries again and again. */
 function useMapCode() {
   const [Canvas, setCanvas] = useState(loadedMapCanvas);
   const [failures, setFailures] = useState(0);

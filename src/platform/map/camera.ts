@@ -9,7 +9,7 @@ export interface Size {
   height: number;
 }
 
-/** The map on the screen. */
+/** The size and limits of the map on screen. */
 export interface Frame extends Size {
   padding?: EdgePadding;
   maxZoom: number;
@@ -28,7 +28,7 @@ export function isOnEarth({ latitude, longitude }: { latitude?: unknown; longitu
   );
 }
 
-/** The position on the flat world, from 0 to 1 eastwards and southwards. */
+/** The position on a flat world whose sides are 1 long, with x eastwards and y southwards. */
 export function project({ latitude, longitude }: MapPosition) {
   const radians = (Math.max(-lastLatitude, Math.min(lastLatitude, latitude)) * Math.PI) / 180;
   return { x: longitude / 360 + 0.5, y: 0.5 - Math.asinh(Math.tan(radians)) / (2 * Math.PI) };
@@ -41,20 +41,20 @@ function unproject(x: number, y: number): MapPosition {
   };
 }
 
-/** The position that lies `right` and `down` points away on the screen. */
+/** The position that is shown `right` and `down` points away on the screen. */
 export function shifted(position: MapPosition, right: number, down: number, zoom: number): MapPosition {
   const { x, y } = project(position);
   const scale = worldSize * 2 ** zoom;
   return unproject(x + right / scale, y + down / scale);
 }
 
-/** The padding of one axis, shrunk so that a small map keeps a third of its length. */
+/** The padding of one axis, reduced so that at least a third of the length stays free. */
 function fitted(length: number, before = 0, after = 0): [number, number] {
   const factor = Math.min(1, (length * 2) / 3 / (before + after));
   return [before * factor, after * factor];
 }
 
-/** What is left of the map inside all its paddings: the size, and how far its centre lies from that of the map. */
+/** The area of the map inside all paddings: its size, and the distance of its centre from that of the map. */
 function freeArea({ width, height }: Size, ...paddings: (EdgePadding | undefined)[]) {
   const area = { width, height, right: 0, down: 0 };
   for (const padding of paddings) {
@@ -68,7 +68,7 @@ function freeArea({ width, height }: Size, ...paddings: (EdgePadding | undefined
   return area;
 }
 
-/** The closest view that holds the region. */
+/** The closest view that shows the whole region. */
 export function cameraFor(region: MapRegion, frame: Frame, edgePadding?: EdgePadding): Camera {
   const { latitude, longitude, latitudeDelta, longitudeDelta } = region;
   const from = project({ latitude: latitude + latitudeDelta / 2, longitude: longitude - longitudeDelta / 2 });
@@ -79,7 +79,7 @@ export function cameraFor(region: MapRegion, frame: Frame, edgePadding?: EdgePad
   return cameraOn(unproject((from.x + to.x) / 2, (from.y + to.y) / 2), zoom, frame, edgePadding);
 }
 
-/** The view that has the position in the middle of what is not covered. */
+/** The view with the position in the middle of the free area. */
 export function cameraOn(position: MapPosition, zoom: number, frame: Frame, edge?: EdgePadding): Camera {
   const { right, down } = freeArea(frame, frame.padding, edge);
   return { ...shifted(position, -right, -down, zoom), zoom };
@@ -109,7 +109,7 @@ export function regionAround(positions: readonly MapPosition[]): MapRegion {
   };
 }
 
-/** Whether nobody could tell the two views apart. */
+/** Whether the two views look the same. */
 export function isSameView(a: Camera, b: Camera): boolean {
   const [from, to] = [project(a), project(b)];
   const points = Math.hypot(to.x - from.x, to.y - from.y) * worldSize * 2 ** a.zoom;

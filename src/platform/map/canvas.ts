@@ -9,7 +9,7 @@ export interface CanvasHandle {
   moveTo(camera: Camera, duration: number): void;
 }
 
-/** What is left for the map library of a platform to do: it draws what it is given and tells what happened. */
+/** Everything that a map library has to do on a platform: draw the given data and report events. */
 export interface MapCanvasProps {
   ref: Ref<CanvasHandle>;
   baseMap: BaseMap;
@@ -26,12 +26,12 @@ export interface MapCanvasProps {
   onCameraChange(camera: Camera, isGesture: boolean): void;
 }
 
-/** How far from a line a gloved finger may land. */
+/** Points between a line and a gloved finger that still count as a press on the line. */
 export const pressTolerance = 16;
 
 export const lngLatOf = ({ longitude, latitude }: MapPosition): [number, number] => [longitude, latitude];
 
-/** All that can be drawn without the vector style. */
+/** The style that is used without the vector style. */
 export function plainStyle({ background, tiles }: BaseMap): StyleSpecification {
   const ground = { id: 'ground', type: 'background', paint: { 'background-color': background } } as const;
   if (!tiles) return { version: 8, sources: {}, layers: [ground] };
@@ -45,7 +45,7 @@ export function plainStyle({ background, tiles }: BaseMap): StyleSpecification {
 
 type Property = ['get', string];
 
-/** One layer draws all lines, each with its own look. */
+/** One layer for all lines. Each line brings its own colour, width and order. */
 export const linesLayer = {
   id: 'corvanta-lines',
   type: 'line',
@@ -67,7 +67,7 @@ export function lineFeatures(lines: readonly MapLine[]): FeatureCollection<Multi
   };
 }
 
-/** Of the lines under the finger, the first that takes presses. */
+/** The topmost line under the finger that can be pressed. */
 export function pressedLine(
   lines: readonly MapLine[],
   features: readonly { properties: Record<string, unknown> | null }[],

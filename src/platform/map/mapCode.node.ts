@@ -7,22 +7,23 @@ import type { CanvasComponent } from './mapCode';
 export const sizeBeforeLayout = { width: 400, height: 700 };
 
 interface PlayedMap {
-  /** What the map was last given: `markers`, `lines` (press one by its `onPress`), `baseMap`. */
+  /** The properties that the map has now, such as `markers`, `lines` (call `onPress` to press one) and `baseMap`. */
   props: MapCanvasProps;
-  /** Where the map is. A move takes no time. */
+  /** The position of the map. Moves take no time. */
   camera: Camera;
-  /** The moves that the app made. */
+  /** The moves that the app has made. */
   moves: Camera[];
-  /** Makes a map ready that was told to wait. */
+  /** Makes a map ready that was created with `isSlow`. */
   becomeReady(): void;
   press(): void;
-  /** The driver drags the map by that many points. */
+  /** The driver drags the map by this many points. */
   drag(right: number, down: number): void;
 }
 
 /**
- * For tests: the maps on view, the newest last; with `isSlow` a new one waits for `becomeReady`. Markers and clusters
- * near the view are drawn with their test ids and can be clicked. What makes a map report belongs inside `act`.
+ * For tests: the maps on screen, the newest last. With `isSlow` a new map waits for `becomeReady`. Markers and clusters
+ * near the view are drawn with their test ids and can be clicked. Calls that make a map report events belong inside
+ * `act`.
  */
 export const playedMaps: { shown: PlayedMap[]; isSlow: boolean } = { shown: [], isSlow: false };
 

@@ -11,7 +11,7 @@ export const loadedMapCanvas = (): CanvasComponent | undefined => MapCanvas;
 
 export const loadMapCanvas = async (): Promise<CanvasComponent> => MapCanvas;
 
-/** Gets the map's code while there is a network, without holding up anything. A phone has it all along. */
+/** Loads the code of the map in the background. On a phone it is part of the app. */
 export function loadMapWhenIdle(): () => void {
   return () => undefined;
 }

@@ -1,7 +1,7 @@
 import type { Size } from './camera';
 import type { CanvasComponent } from './mapCode';
 
-/** The first screens have the network and the processor to themselves for this long. */
+/** Milliseconds in which the first screens have the network and the processor to themselves. */
 const timeOfTheStart = 3000;
 const pauseAfterFailure = 10_000;
 
@@ -20,7 +20,7 @@ export function loadMapCanvas(): Promise<CanvasComponent> {
   return loading;
 }
 
-/** The library's worker and style sheet, which metro.config.js puts beside the page, are kept in memory too. */
+/** Also keeps the worker and the style sheet of the library in memory. metro.config.js puts them beside the page. */
 async function load(): Promise<CanvasComponent> {
   const [worker, sheet] = await Promise.all([download('/map/worker.js'), download('/map/look.css')]);
   const { MapCanvas, provideWorker } = await import('./MapCanvas.web');
@@ -37,7 +37,7 @@ async function download(path: string): Promise<string> {
 }
 
 export function loadMapWhenIdle(): () => void {
-  // Safari tells nobody when it is idle.
+  // Safari has no `requestIdleCallback`.
   const whenIdle = globalThis.requestIdleCallback ?? setTimeout;
   let isWanted = true;
   let timer: ReturnType<typeof setTimeout>;

@@ -6,13 +6,13 @@ export interface MapPosition {
   longitude: number;
 }
 
-/** A part of the map by its centre and its span in degrees. */
+/** A part of the map, by its centre and its extent in degrees. */
 export interface MapRegion extends MapPosition {
   latitudeDelta: number;
   longitudeDelta: number;
 }
 
-/** Points along the edges; left and right are those of the screen in every language. */
+/** Points along the edges. Left and right are the same in every language. */
 export interface EdgePadding {
   top?: number;
   right?: number;
@@ -20,42 +20,42 @@ export interface EdgePadding {
   left?: number;
 }
 
-/** What lies beneath the markers and lines. */
+/** The map below the markers and lines. */
 export interface BaseMap {
-  /** Shows wherever nothing else can be had. */
+  /** Shown where nothing else could be loaded. */
   background: string;
-  /** The address of a vector style... */
+  /** The address of a vector style. */
   styleUrl?: string;
-  /** ...or pictures, from a template with {z}, {x} and {y}. */
+  /** Pictures instead of a vector style. The template contains {z}, {x} and {y}. */
   tiles?: { template: string; maxZoom: number; attribution: string };
 }
 
 export interface MapMarker {
   /** Unique on its map. */
   id: string;
-  /** A marker without a usable position is left off the map. */
+  /** A marker without a valid position is not shown. */
   position: MapPosition;
   content: ReactElement;
-  /** The point of the content that lies on the position, the centre by default, moved by `offset` (x, y). */
+  /** The point of the content that is placed on the position, by default the centre. `offset` moves it by x and y. */
   anchor?: 'center' | 'top' | 'bottom';
   offset?: [number, number];
   zIndex?: number;
-  /** Merges with those near it, on a map that has `clusters`. */
+  /** On a map with `clusters`, the marker merges with others near it. */
   isClustered?: boolean;
-  /** Is left out while an earlier one of its kind lies on the same spot of the screen. */
+  /** The marker is left out while an earlier one with this flag covers the same spot. */
   givesWay?: boolean;
   testID?: string;
   accessibilityLabel?: string;
-  /** The press does not reach the map. */
+  /** The map itself does not get the press. */
   onPress?: () => void;
 }
 
 export interface MapLine {
-  /** One list of positions for each stretch. A stretch of one position draws nothing. */
+  /** One list of positions for each section of the line. A section with one position is not drawn. */
   paths: readonly (readonly MapPosition[])[];
   color: string;
   width: number;
-  /** Among the lines; they all lie beneath the markers. */
+  /** The order among the lines, which are all below the markers. */
   zIndex?: number;
   onPress?: (position: MapPosition) => void;
 }
@@ -63,20 +63,20 @@ export interface MapLine {
 export interface MapClusters {
   render: (count: number) => ReactElement;
   zIndex: number;
-  /** The colour of the lines that lead to markers which were spread out from one spot. */
+  /** The colour of the lines that connect spread-out markers with their common position. */
   lineColor: string;
-  /** In place of opening the cluster, which is then up to the one who hears of it. */
+  /** Called instead of opening the cluster. Call `onPress` of the cluster to open it. */
   onPress?: (cluster: PressedCluster) => void;
 }
 
 export interface PressedCluster {
-  /** Opens it towards its members. */
+  /** Zooms in on the markers of the cluster. */
   onPress(): void;
 }
 
 /**
- * A move that is asked for before the map is ready is made when it is; a later one replaces it. A move to what is
- * shown already does nothing, and so ends in no further `onRegionChangeComplete`.
+ * When a move is requested before the map is ready, it is made later, unless another one replaces it. A move to the
+ * current view does nothing, not even a call of `onRegionChangeComplete`.
  */
 export interface MapHandle {
   animateToRegion(region: MapRegion, duration: number): void;
@@ -91,23 +91,23 @@ export interface MapSurfaceProps {
   ref?: Ref<MapHandle>;
   baseMap: BaseMap;
   initialRegion: MapRegion;
-  /** Long lists should keep their identity from one drawing to the next. */
+  /** Keep the same list from one drawing to the next if nothing has changed. */
   markers?: readonly MapMarker[];
   lines?: readonly MapLine[];
   clusters?: MapClusters;
-  /** What other things cover. Regions, those asked for and those reported, mean the rest of the map. */
+  /** The part of the map that is covered by other things. Regions always refer to the rest. */
   mapPadding?: EdgePadding;
   maxZoom?: number;
-  /** Turning and tilting. */
+  /** Whether the driver can turn and tilt the map. */
   rotateEnabled?: boolean;
-  /** Shown while the map's code cannot be had, and on a device that cannot draw maps. */
+  /** Shown while the code of the map cannot be loaded, and on devices that cannot draw maps. */
   unavailable?: ReactNode;
-  /** It fills its parent by default. */
+  /** By default the map fills its parent. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
   onReady?: () => void;
   onPress?: () => void;
-  /** The driver begins to move the map. */
+  /** Called when the driver starts to move the map. */
   onPanDrag?: () => void;
   onRegionChangeComplete?: (region: MapRegion, change: { isGesture: boolean }) => void;
 }

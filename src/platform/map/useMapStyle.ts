@@ -8,9 +8,8 @@ import type { BaseMap } from './mapTypes';
 const vectorStyles = new Map<string, StyleSpecification>();
 
 /**
- * The plain style until the vector style has come; nothing while the device still looks for one that it has kept. The
- * libraries cannot wait for a style by themselves: until it came they would draw nothing, and a phone without network
- * would never show a marker.
+ * The plain style until the vector style is loaded. Undefined while the device looks for a stored one. The libraries
+ * draw nothing until they have a style, so without network a phone would never show a marker.
  */
 export function useMapStyle(baseMap: BaseMap): StyleSpecification | undefined {
   const { styleUrl } = baseMap;

@@ -4,7 +4,7 @@ import { type Camera, type Frame, isOnEarth, project, shifted, worldSize } from 
 import { lngLatOf } from './canvas';
 import type { MapClusters, MapLine, MapMarker, MapPosition } from './mapTypes';
 
-/** Markers that lie closer than this on the screen would cover each other. */
+/** Points on the screen within which markers would cover each other. */
 const clusterRadius = 56;
 const markerSize = 32;
 
@@ -17,8 +17,9 @@ interface Options {
 }
 
 /**
- * The markers in and around the view, with clusters in place of those that crowd. A press on a cluster zooms in until
- * it falls apart; what stays together at the highest zoom is spread out, with `legs` to its spot.
+ * The markers in and around the view. Markers close to each other are replaced by a cluster. A press on a cluster zooms
+ * in until it splits up. Markers that stay together at the highest zoom are spread out, and `legs` connect them with
+ * their position.
  */
 export function useShownMarkers({ markers, clusters, camera, frame, zoomTo }: Options) {
   const { maxZoom } = frame;
@@ -36,7 +37,7 @@ export function useShownMarkers({ markers, clusters, camera, frame, zoomTo }: Op
       single: placed.filter((marker) => !merges(marker)),
     };
   }, [markers, hasClusters, maxZoom]);
-  // By a member, since the clusters get other ids whenever the markers change.
+  // The id of one of its markers, because clusters get new ids whenever the markers change.
   const [openedId, setOpenedId] = useState<string>();
   const zoom = Math.floor(camera.zoom + 0.001);
 
@@ -86,7 +87,7 @@ export function useShownMarkers({ markers, clusters, camera, frame, zoomTo }: Op
 
 type Box = [west: number, south: number, east: number, north: number];
 
-/** Wider than the view, so that a drag or a turn of the map finds its markers drawn. */
+/** Larger than the view, so that markers are already drawn when the map is moved or turned. */
 function boxAround(camera: Camera, { width, height }: Frame): Box {
   const reach = Math.max(width, height);
   const from = shifted(camera, -reach, reach, camera.zoom);
@@ -98,7 +99,7 @@ function isInside({ latitude, longitude }: MapPosition, [west, south, east, nort
   return longitude >= west && longitude <= east && latitude >= south && latitude <= north;
 }
 
-/** Of the markers that give way, one in each square that is as large as a marker. */
+/** Keeps one marker with `givesWay` in each square of the size of a marker. */
 function thinOut(markers: readonly MapMarker[], zoom: number): MapMarker[] {
   const taken = new Set<string>();
   const squares = (worldSize * 2 ** zoom) / markerSize;
@@ -110,7 +111,7 @@ function thinOut(markers: readonly MapMarker[], zoom: number): MapMarker[] {
   });
 }
 
-/** In rings around the spot, each with as many as find room on it. */
+/** Places the markers in rings around the position, as many on each as fit. */
 function spreadOut(members: readonly MapMarker[], spot: MapPosition, zoom: number): MapMarker[] {
   const spread: MapMarker[] = [];
   for (let ring = 1; spread.length < members.length; ring++) {

@@ -1,20 +1,20 @@
 /** Reads the ids of NFC tags that are held to the device. */
 export interface NfcReader {
-  /** Tags are read only while a sheet of the system's is open. The driver can close it, and it goes by itself. */
+  /** Tags can only be read while a sheet of the system is open. It closes by itself, or the driver closes it. */
   readonly hasSheet: boolean;
   start(): Promise<void>;
-  /** Whether the driver has NFC switched on. */
+  /** Whether NFC is switched on. */
   isEnabled(): Promise<boolean>;
-  /** Gives the function that ends the listening. */
+  /** Returns the function that ends the listening. */
   onStateChanged(listener: () => void): () => void;
-  /** From now on tags come here, not to the system. Gives the function that ends it. */
+  /** Passes the tags to the app instead of the system. Returns the function that ends it. */
   readTags(reading: TagReading): () => void;
-  /** Where the driver switches NFC on. */
+  /** Opens the settings page on which the driver can switch on NFC. */
   openSettings(): Promise<void>;
 }
 
 export interface TagReading {
-  /** What the system's sheet says. */
+  /** The text in the system's sheet. */
   invitation: string;
   onTag(tagId: string): void;
   onFailure(error: unknown): void;

@@ -1,4 +1,4 @@
-/** What the page's storage says of a reader that a test plays: absent for none. */
+/** The state of the simulated reader, from the page's storage. Null without one. */
 export const nfcState = (): string | null => localStorage.getItem('corvanta-nfc');
 
 export const isNfcSupported = async (): Promise<boolean> => nfcState() !== null;

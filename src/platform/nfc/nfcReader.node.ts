@@ -3,7 +3,7 @@ import type { NfcReader, TagReading } from './NfcReaderType';
 
 const stateListeners = new Listeners();
 
-/** For tests: whether NFC is on, how often its settings were opened, and what a tag that is held there reaches. */
+/** For tests: whether NFC is on, how often its settings were opened, and the readings that a tag is reported to. */
 export const nfcDevice: {
   isEnabled: boolean;
   hasSheet: boolean;

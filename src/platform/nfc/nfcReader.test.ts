@@ -7,7 +7,7 @@ const { held, sheet } = vi.hoisted(() => ({
 }));
 
 vi.mock('../device/platformKind', () => ({ platformKind: () => 'ios' }));
-// As the package's Swift code: there is one sheet, and it takes a moment to close.
+// Like the package's Swift code: there is one sheet, and it takes a moment to close.
 vi.mock('react-native-nfc-manager', () => {
   class UserCancel extends Error {}
   class Timeout extends Error {}

@@ -2,7 +2,7 @@ import nfcManager, { NfcError, NfcEvents, NfcTech, type TagEvent } from 'react-n
 import { platformKind } from '../device/platformKind';
 import type { NfcReader, TagReading } from './NfcReaderType';
 
-/** The platform has one place for the listener of each event. */
+/** The package keeps only one listener for each event. */
 function listen(event: NfcEvents, listener: (data: never) => void): () => void {
   const setListener = nfcManager.setEventListener as (
     name: NfcEvents,
@@ -30,9 +30,9 @@ const androidReader: NfcReader = {
   },
 };
 
-/** Settles when the last sheet is gone: until then the system opens no other. */
+/** Settles when the last sheet is closed. Until then the system opens no other. */
 let lastSheet: Promise<void> = Promise.resolve();
-/** In milliseconds. Asked again at once, some iPhones open no sheet and never answer. */
+/** Milliseconds. Without the pause some iPhones open no sheet and never answer. */
 const pauseBetweenSheets = 1000;
 
 const iosReader: NfcReader = {
@@ -54,17 +54,17 @@ const iosReader: NfcReader = {
 };
 
 /**
- * Tag after tag, until the driver or the app closes the system's sheet. The event of an iPhone has a tag's content and
- * not its id: that is told only to whoever asks for the tag itself.
+ * Reads one tag after another until the driver or the app closes the system's sheet. On an iPhone the package's event
+ * has only the content of a tag, so the id is read from the tag itself.
  */
 async function readUntilClosed({ invitation, onTag }: TagReading, isWanted: () => boolean): Promise<void> {
   let lastId: string | undefined;
   try {
-    // This kind stands for a tag of any kind.
+    // `Ndef` stands for tags of any kind here.
     await nfcManager.requestTechnology(NfcTech.Ndef, { alertMessage: invitation });
     while (isWanted()) {
       const id = (await nfcManager.getTag())?.id;
-      // A tag is found again and again for as long as it is held there.
+      // A tag is reported again and again while it is held to the phone.
       if (id && id !== lastId && isWanted()) onTag(id);
       lastId = id;
       await nfcManager.restartTechnologyRequestIOS();

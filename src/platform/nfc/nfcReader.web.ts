@@ -7,8 +7,8 @@ function listen(name: string, listener: (event: Event) => void): () => void {
 }
 
 /**
- * A browser has no reader. `localStorage['corvanta-nfc'] = 'on'` (or 'off') gives the page one; then
- * `dispatchEvent(new CustomEvent('nfcTag', { detail: '04A2F1' }))` holds a tag to it.
+ * A browser has no reader. `localStorage['corvanta-nfc'] = 'on'` (or 'off') simulates one; then `dispatchEvent(new
+ * CustomEvent('nfcTag', { detail: '04A2F1' }))` holds a tag to it.
  */
 export const nfcReader: NfcReader = {
   hasSheet: false,

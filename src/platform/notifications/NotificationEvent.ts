@@ -1,25 +1,25 @@
-/** A push that has arrived, or a notification that is shown or was answered. */
+/** A push that has arrived, or a notification that is shown or that the driver has answered. */
 export interface NotificationEvent {
-  /** The id of a push is a whole number, as text. */
+  /** For a push, an integer as text. */
   id: string;
   title: string;
   message: string;
-  /** The fields of a push; of one of the app's own notifications, those of its `userInfo`. */
+  /** The fields of a push. For the app's own notifications, those of `userInfo`. */
   data: Record<string, unknown>;
-  /** Only the app's own notifications have it. */
+  /** Only for the app's own notifications. */
   userInfo?: Record<string, unknown>;
-  /** Labels of its buttons. */
+  /** The labels of the buttons. */
   actions?: readonly string[];
   channelId?: string;
   tag?: string;
   payloadDetails?: object | false;
-  /** The app was open when it happened. */
+  /** Whether the app was open at that moment. */
   foreground: boolean;
-  /** The driver tapped it or pressed a button. */
+  /** Whether the driver has tapped the notification or one of its buttons. */
   userInteraction: boolean;
-  /** The button that was pressed. */
+  /** The label of the pressed button. */
   action?: string;
-  /** Tells a system that has woken the app what came of it. */
+  /** To be called with the result when the system has woken the app for this event. */
   finish?: (result: typeof noNewData) => void;
 }
 
@@ -27,7 +27,7 @@ export const noNewData = 'UIBackgroundFetchResultNoData';
 
 type TextForms = Pick<NotificationEvent, 'id' | 'userInfo' | 'actions'>;
 
-/** Some systems hand a notification back with its lists and records as JSON text, and a number as its id. */
+/** Some systems return lists and records of a notification as JSON text, and its id as a number. */
 export type ReceivedNotification<Event extends TextForms = NotificationEvent> =
   | Event
   | (Omit<Event, keyof TextForms> & {
@@ -42,10 +42,10 @@ export function parseNotification<Event extends TextForms>(notification: Receive
   return { ...notification, id: String(id), userInfo: parsed(userInfo), actions: parsed(actions) } as Event;
 }
 
-/** The system lets the app rest again when the promise is settled. */
+/** The system keeps the app awake until the promise is settled. */
 export type NotificationListener = (event: NotificationEvent) => Promise<void>;
 
-/** What one of the app's own notifications takes along, so that another run of the app can act on it. */
+/** The fields that are stored with the app's own notifications, so that a later run of the app can react to them. */
 export type CarriedFields = Pick<
   NotificationEvent,
   'userInfo' | 'actions' | 'channelId' | 'tag' | 'payloadDetails'
@@ -77,7 +77,7 @@ export function ownEvent(
   };
 }
 
-/** `messageId` is the push service's own name for the push. */
+/** `messageId` is the id that the push service has given to the push. */
 export function pushEvent(data: Record<string, unknown>, messageId: string): NotificationEvent {
   const channelId = data.channelId ?? data.android_channel_id;
   return {

@@ -7,8 +7,8 @@ import {
 } from 'expo-crypto';
 
 /**
- * The contents of a chat push. They come as the base64 of nonce, text and tag in AES-256-GCM; the key is the SHA-256
- * of the chat service's secret, a colon and the message's id. Rejects when any of that does not fit.
+ * Decrypts the contents of a chat push: base64 of nonce, text and tag in AES-256-GCM. The key is the SHA-256 of the
+ * chat service's secret, a colon and the id of the message. Rejects when any of these do not match.
  */
 export async function decryptMessage(cipherText: string, messageId: string, secret: string): Promise<string> {
   const hash = await digestStringAsync(CryptoDigestAlgorithm.SHA256, `${secret}:${messageId}`);

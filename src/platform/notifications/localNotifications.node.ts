@@ -7,7 +7,7 @@ import type {
 import { type NotificationEvent, ownEvent } from './NotificationEvent';
 import { tellOfNotification } from './notificationEvents.node';
 
-/** For tests: what the system shows, how the driver answers the question, which categories and channels there are. */
+/** For tests: the notifications on screen, the driver's permission, and the categories and channels. */
 export const localNotifications: {
   delivered: (NotificationEvent & { notification: LocalNotification })[];
   authorization: NotificationAuthorization;
@@ -26,7 +26,7 @@ export const requestUserPermission = async (): Promise<NotificationAuthorization
   localNotifications.authorization;
 
 export async function createChannel(channel: NotificationChannel): Promise<boolean> {
-  // As Android does it.
+  // Like Android, which keeps the settings of an existing channel.
   if (!localNotifications.channels.has(channel.id)) localNotifications.channels.set(channel.id, channel);
   return true;
 }

@@ -15,28 +15,28 @@ import { carriedFieldsOf, type NotificationEvent } from './NotificationEvent';
 import { readNotification } from './readNotification';
 
 export interface LocalNotification {
-  /** A notification with the same id replaces the earlier one. Without an id it stands alone. */
+  /** A notification with the same id is replaced. Without an id, none is. */
   id?: number | string;
   title: string;
   message: string;
-  /** Labels of its buttons. */
+  /** The labels of the buttons. */
   actions?: readonly string[];
-  /** Those of the buttons that do not open the app. */
+  /** The buttons that do not open the app. */
   quietActions?: readonly string[];
-  /** Where the system lets the driver choose by kind how notifications behave. */
+  /** The channel by which the driver can change the behaviour of notifications in the system's settings. */
   channelId?: string;
   playSound?: boolean;
-  /** The app gets it back when the driver taps the notification or presses a button. */
+  /** Returned to the app when the driver taps the notification or one of its buttons. */
   userInfo?: Record<string, unknown>;
-  /** Stays hidden while the app is open. */
+  /** Do not show the notification while the app is open. */
   ignoreInForeground?: boolean;
-  /** Whether every button opens the app, the quiet ones too. */
+  /** Let all buttons open the app, including those of `quietActions`. */
   invokeApp?: boolean;
-  /** Those of one group are shown together. */
+  /** Notifications of one group are shown together. */
   group?: string;
-  /** By this it is found again among those that are shown. */
+  /** Identifies the notification among those on screen. */
   tag?: string;
-  /** Comes back with a tap, beside `userInfo`. */
+  /** Returned at a tap, together with `userInfo`. */
   payloadDetails?: object | false;
 }
 
@@ -45,7 +45,7 @@ export interface NotificationCategory {
   buttons: { id: string; title: string; opensApp: boolean; isDestructive: boolean }[];
 }
 
-/** A kind of notifications in the system's settings. It sounds, or does not, for all of its notifications. */
+/** A category of notifications in the system's settings. Either all of its notifications have a sound, or none. */
 export interface NotificationChannel {
   id: string;
   name: string;
@@ -55,7 +55,7 @@ export interface NotificationChannel {
 
 export type NotificationAuthorization = 'authorized' | 'provisional' | 'denied';
 
-/** Asks the driver for the permission to show notifications, unless that is settled already. */
+/** Asks the driver for the permission to show notifications, unless he has decided already. */
 export async function requestUserPermission(): Promise<NotificationAuthorization> {
   const known = await getPermissionsAsync();
   const { granted, ios } = known.granted || !known.canAskAgain ? known : await requestPermissionsAsync();
@@ -63,7 +63,7 @@ export async function requestUserPermission(): Promise<NotificationAuthorization
   return granted ? 'authorized' : 'denied';
 }
 
-/** Tells whether the system has such channels. One that it has ever known keeps its sound, even after a deletion. */
+/** Returns whether the system has channels. The sound of a channel can never be changed, not even by deleting it. */
 export async function createChannel({
   id,
   name,
@@ -74,7 +74,7 @@ export async function createChannel({
     name,
     description,
     importance: AndroidImportance.HIGH,
-    // The system's own sound has no name: it is what a channel gets that names none.
+    // Without `sound`, the channel gets the system's default sound, which has no name.
     ...(!playSound && { sound: null }),
     enableVibrate: true,
   });
@@ -89,7 +89,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     content: {
       title,
       body: message,
-      // An iPhone keeps no list or record with a `null` in it, and events of the office have some.
+      // As JSON text: an iPhone drops lists and records that contain `null`, as events of the office do.
       data: { fields: JSON.stringify(carriedFieldsOf(notification)), ignoreInForeground },
       ...(actions.length > 0 && { categoryIdentifier: await categoryOf(actions, quietActions) }),
       ...(group && { threadIdentifier: group }),
@@ -100,14 +100,14 @@ export async function showLocalNotification(notification: LocalNotification): Pr
 }
 
 /**
- * To be called after a press of one of its buttons. The system has then opened the app and closed its list, but leaves
- * the notification there.
+ * To be called after the driver has pressed a button of the notification. The system has opened the app, but leaves the
+ * notification in its list.
  */
 export function bringToFront(id: string): Promise<void> {
   return removeDeliveredNotifications([id]);
 }
 
-/** What is still in the system's list. */
+/** The notifications that are still in the system's list. */
 export async function getDeliveredNotifications(): Promise<NotificationEvent[]> {
   return (await getPresentedNotificationsAsync()).map(readNotification);
 }
@@ -116,7 +116,7 @@ export async function removeDeliveredNotifications(ids: readonly (number | strin
   for (const id of ids) await dismissNotificationAsync(String(id));
 }
 
-/** Also clears those that were delivered. */
+/** Also removes the notifications in the system's list. */
 export async function cancelAllLocalNotifications(): Promise<void> {
   await cancelAllScheduledNotificationsAsync();
   await dismissAllNotificationsAsync();
@@ -135,7 +135,7 @@ export async function setNotificationCategories(categories: readonly Notificatio
   }
 }
 
-/** Buttons belong to a category, so every set of labels gets one. */
+/** Buttons belong to a category, so each set of labels needs its own. */
 async function categoryOf(labels: readonly string[], quiet: readonly string[] = []): Promise<string> {
   const buttons = labels.map((title) => ({
     id: title,

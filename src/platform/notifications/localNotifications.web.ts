@@ -10,12 +10,12 @@ const shown = new Map<string, { event: NotificationEvent; notice?: Notification 
 
 const mayShow = () => 'Notification' in window && Notification.permission === 'granted';
 
-/** Browsers want a tap before they ask, and the start of the app must not wait for one. */
+/** Browsers ask for the permission only after a tap, and the start of the app cannot wait for that. */
 export async function requestUserPermission(): Promise<NotificationAuthorization> {
   return mayShow() ? 'authorized' : 'denied';
 }
 
-/** Browsers know only one kind of notifications. */
+/** Browsers have no channels. */
 export async function createChannel(_channel: NotificationChannel): Promise<boolean> {
   return false;
 }
@@ -62,7 +62,7 @@ export async function setNotificationCategories(
   _categories: readonly NotificationCategory[],
 ): Promise<void> {}
 
-/** A page cannot read the system's list, and neither can a test. */
+/** For tests, which cannot read the system's list either. */
 function tellWhatIsShown(): void {
   const detail = [...shown.values()].map(({ event }) => event);
   window.dispatchEvent(new CustomEvent('notificationsShown', { detail }));

@@ -7,11 +7,11 @@ export function listenToNotifications(listener: NotificationListener): void {
   hear = listener;
 }
 
-/** For tests: resolves when the app has dealt with it. */
+/** For tests: resolves when the app has handled the event. */
 export async function tellOfNotification(event: NotificationEvent): Promise<void> {
   await hear?.({ ...event, foreground: currentAppState() === 'active' });
 }
 
-/** For tests: a push arrives or, with `answer`, the driver answers one that the system has shown by itself. */
+/** For tests: a push arrives. With `answer`, the driver answers a push that the system has shown. */
 export const deliverPush = (data: Record<string, unknown>, answer?: { action?: string }): Promise<void> =>
   tellOfNotification({ ...pushEvent(data, JSON.stringify(data)), ...answer, userInteraction: !!answer });

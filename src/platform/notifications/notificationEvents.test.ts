@@ -26,7 +26,7 @@ vi.mock('expo-notifications', () => ({
 
 let heard: NotificationEvent[];
 
-/** Named with its ending. Without it the variant for tests would be loaded. */
+/** With its extension, because otherwise the variant for tests would be loaded. */
 const phoneForm = './notificationEvents.ts';
 async function startApp(): Promise<void> {
   heard = [];

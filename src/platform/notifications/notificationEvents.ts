@@ -19,11 +19,11 @@ const taskName = 'NotificationEvents';
 const remembered = 50;
 
 /**
- * Hears each push, tap and button press once, also the one that has started the process. The system may do that
- * without any screen, so call this once, as soon as the app's code is loaded.
+ * Calls the listener once for each push, tap and press of a button, including the one that has started the process. The
+ * system can start the app without any screen, so call this as soon as the app's code is loaded.
  */
 export function listenToNotifications(listener: NotificationListener): void {
-  // The system tells of some things in two ways, by a listener and by the task.
+  // The ids of the last events. The system reports some of them twice, to a listener and to the task.
   let heard: string[] = [];
   const tell = async (key: string | undefined, event: NotificationEvent) => {
     if (key && heard.includes(key)) return;
@@ -39,9 +39,10 @@ export function listenToNotifications(listener: NotificationListener): void {
 
   setNotificationHandler({
     handleNotification: async (notification) => {
-      // An open app shows what a push brings in its own way.
+      // An open app shows the content of a push itself.
       const isShown = !pushTriggerOf(notification) && !notification.request.content.data?.ignoreInForeground;
-      // Android shows no banner for what may not sound. Whether it does is up to the notification and its channel.
+      // Android shows a banner only if it may have a sound. Whether it has one depends on the notification and its
+      // channel.
       return {
         shouldShowBanner: isShown,
         shouldShowList: isShown,
@@ -56,14 +57,14 @@ export function listenToNotifications(listener: NotificationListener): void {
     if ('actionIdentifier' in payload) {
       await tellAnswer(payload);
     } else if (payload.messageId || !payload.aps?.alert || currentAppState() !== 'active') {
-      // Only Android names its pushes. An open app on iOS hears those with an alert by the listener.
+      // Only Android sends `messageId`. On iOS, an open app receives pushes with an alert through the listener below.
       const { dataString: _, ...fields } = payload.data;
       const data = payload.aps ? { ...fields, aps: payload.aps } : fields;
       await tell(payload.messageId, pushEvent(data, payload.messageId ?? String(Date.now())));
     }
     return BackgroundNotificationTaskResult.NoData;
   });
-  // Without the task an open app still hears everything.
+  // Without the task, an open app still receives everything.
   registerTaskAsync(taskName).catch(() => undefined);
 
   addNotificationReceivedListener((notification) => {

@@ -1,8 +1,7 @@
 import { addPushTokenListener, getDevicePushTokenAsync } from 'expo-notifications';
 
 /**
- * Reports the address under which push messages reach this device, now and whenever it changes. Without a push
- * service there is none, and `onError` hears why.
+ * Reports the address for pushes to this device, now and at every change, or calls `onError` without a push service.
  */
 export function onPushToken(
   listener: (token: string) => void,

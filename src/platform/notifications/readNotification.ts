@@ -1,12 +1,12 @@
 import type { Notification, PushNotificationTrigger } from 'expo-notifications';
 import { type CarriedFields, type NotificationEvent, ownEvent, pushEvent } from './NotificationEvent';
 
-/** The trigger of a notification that a push service has brought; nothing for one that the app has made. */
+/** The trigger of a notification that a push service has sent. Undefined for the app's own notifications. */
 export function pushTriggerOf({ request: { trigger } }: Notification): PushNotificationTrigger | undefined {
   return trigger && 'type' in trigger && trigger.type === 'push' ? trigger : undefined;
 }
 
-/** What a phone says of a notification, in the app's own form. */
+/** Converts a notification from the format of the phone. */
 export function readNotification(notification: Notification): NotificationEvent {
   const { identifier, content } = notification.request;
   const title = content.title ?? '';
@@ -18,9 +18,9 @@ export function readNotification(notification: Notification): NotificationEvent 
     const channelId = event.channelId ?? trigger.remoteMessage?.notification?.channelId ?? undefined;
     return { ...event, title, message, channelId };
   }
-  // A background task on Android gets the data as the JSON text in which the system has kept it.
+  // In a background task on Android, the data is the JSON text in which the system stores it.
   const data = content.data ?? JSON.parse((content as { dataString?: string }).dataString ?? '{}');
-  // One that an earlier version of the app has shown has them side by side.
+  // Earlier versions of the app stored the fields directly in `data`.
   const fields: CarriedFields = data.fields ? JSON.parse(data.fields) : data;
   return ownEvent(identifier, title, message, fields);
 }

@@ -1,4 +1,4 @@
-/** For tests: the pages that were shown, and where they led to. */
+/** For tests: the pages that were opened, and the address to which they lead back. */
 export const authorizationBrowser: { shown: string[]; leadsTo?: string } = { shown: [] };
 
 export async function openAuthorizationPage(

@@ -1,8 +1,8 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
 
 /**
- * Shows a sign-in page in the system's browser until it leads back to `returnAddress`. Resolves with the address
- * that it led to, or with nothing when the driver closed the browser.
+ * Shows a sign-in page in the system's browser until it leads back to `returnAddress`. Resolves to the address with its
+ * parameters, or to undefined when the driver has closed the browser.
  */
 export async function openAuthorizationPage(
   address: string,

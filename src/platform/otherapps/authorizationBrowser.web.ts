@@ -1,4 +1,4 @@
-/** The identity provider leads back to the app of a phone and not to a page. */
+/** The identity provider leads back to the app on a phone, and not to a page. */
 export async function openAuthorizationPage(
   _address: string,
   _returnAddress: string,

@@ -1,4 +1,4 @@
-/** For tests: what was opened, and what cannot be. */
+/** For tests: the opened links, and the schemes that cannot be opened. */
 export const links: { opened: string[]; refusedSchemes: string[] } = { opened: [], refusedSchemes: [] };
 
 export async function canOpenLink(link: string): Promise<boolean> {

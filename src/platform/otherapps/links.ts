@@ -4,7 +4,7 @@ export function canOpenLink(link: string): Promise<boolean> {
   return Linking.canOpenURL(link);
 }
 
-/** Hands the link to the system; rejects when no app takes it. */
+/** Passes the link to the system. Rejects when no app can open it. */
 export async function openLink(link: string): Promise<void> {
   await Linking.openURL(link);
 }

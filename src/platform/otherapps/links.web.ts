@@ -1,4 +1,4 @@
-/** Other schemes belong to apps, or would run inside this page. */
+/** Links with other schemes belong to apps, or would run code in this page. */
 const openSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 
 export async function canOpenLink(link: string): Promise<boolean> {
@@ -6,7 +6,7 @@ export async function canOpenLink(link: string): Promise<boolean> {
 }
 
 export async function openLink(link: string): Promise<void> {
-  // Few computers have an app for an address or a position.
+  // Few computers have an app for `geo:` links.
   const [, address] = /^geo:0,0\?q=(?!-?[\d.]+,-?\d)(.+)/.exec(link) ?? [];
   if (address) return openLink(`https://www.openstreetmap.org/search?query=${address}`);
   const [, latitude, longitude] = /^geo:(?:0,0\?q=)?(-?[\d.]+),(-?[\d.]+)/.exec(link) ?? [];

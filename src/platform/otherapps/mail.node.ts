@@ -5,7 +5,7 @@ let failure: string | undefined;
 /** For tests: the mails handed to the driver's mail program. */
 export const composedMails: Mail[] = [];
 
-/** For tests: the mail program refuses from now on, or works again. */
+/** For tests: makes the mail program fail with this text, or work again. */
 export function setMailFailure(text: string | undefined): void {
   failure = text;
 }

@@ -7,7 +7,7 @@ export interface Mail {
   attachments: { name: string; path: string }[];
 }
 
-/** Opens the driver's mail program with the mail filled in. Resolves with what went wrong, if anything did. */
+/** Opens the driver's mail program with the filled-in mail. Resolves to the text of a failure, if there is one. */
 export async function composeMail({ to, subject, htmlBody, attachments }: Mail): Promise<string | undefined> {
   try {
     if (!(await isAvailableAsync())) return 'There is no mail program on this device';

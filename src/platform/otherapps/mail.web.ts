@@ -1,7 +1,7 @@
 import { readText } from '../files/files';
 import type { Mail } from './mail';
 
-/** A page cannot attach files to a mail: they come as one download, and the driver adds it. */
+/** A page cannot attach files to a mail. They are downloaded as one file, which the driver attaches himself. */
 export async function composeMail({ to, subject, htmlBody, attachments }: Mail): Promise<string | undefined> {
   try {
     const { strToU8, zipSync } = await import('fflate');

@@ -4,7 +4,7 @@ interface StartedApp {
   action?: string;
 }
 
-/** For tests: the apps of the device, and what was started. */
+/** For tests: the installed apps, and the apps that were started. */
 export const thirdPartyApps: { installed: string[]; started: StartedApp[] } = { installed: [], started: [] };
 
 export async function startThirdPartyActivity(

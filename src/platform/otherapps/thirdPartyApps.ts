@@ -11,8 +11,8 @@ interface OutsideApps {
 }
 
 /**
- * Starts another app; rejects when the device has none that fits. The extras are an object, or a list of `name` and
- * `value`, in which "URI" is the link that the app is to open. Without action and link the app is only opened.
+ * Starts another app. Rejects when the device has none that fits. The extras are an object, or a list of `name` and
+ * `value`; "URI" is the link that the app should open. Without an action and a link, the app is just opened.
  */
 export async function startThirdPartyActivity(
   extrasJson: string | undefined,

@@ -1,6 +1,6 @@
 import { openLink } from './links';
 
-/** No page can start the apps of its device, but Google's navigation has a site that takes its destination. */
+/** A page cannot start other apps, but Google's navigation also has a website that takes a destination. */
 export async function startThirdPartyActivity(
   extrasJson: string | undefined,
   packageName: string | undefined,

@@ -5,14 +5,14 @@ import { platformKind } from '../device/platformKind';
 export interface RealTimeSettings {
   userId: string;
   subscribeKey: string;
-  /** The service's address, scheme included; without it, the one that its makers run. */
+  /** The address of the service with its scheme. By default that of the provider. */
   address?: string;
 }
 
 export interface RealTimeMessage {
   channel: string;
   message: unknown;
-  /** Its place among all messages: tenths of a microsecond since 1970, by the service's clock. */
+  /** The position among all messages: tenths of a microsecond since 1970 by the clock of the service. */
   timetoken: string;
 }
 
@@ -25,11 +25,11 @@ export interface RealTimeListener {
   status(event: RealTimeStatus): void;
 }
 
-/** The client tries nothing a second time: only its user, who knows the last message, can go on without losing one. */
+/** The client does not repeat failed requests. Its user knows the last message, and can continue without losing one. */
 export interface RealTimeClient {
-  /** The service's clock, as a time token. */
+  /** The clock of the service, as a time token. */
   time(): Promise<string>;
-  /** Brings everything that is newer than the time token, in place of what the client listened to before. */
+  /** Reports all messages after the time token. Replaces the last subscription. */
   subscribe(channels: string[], timetoken: string): void;
   unsubscribeAll(): void;
   /** Oldest first. */
@@ -45,7 +45,7 @@ export const realTimeCategories = {
   networkIssues: 'PNNetworkIssuesCategory',
   timeout: 'PNTimeoutCategory',
   unknown: 'PNUnknownCategory',
-  /** After these two the client stays off. */
+  /** After `connectionError` and `disconnectedUnexpectedly` the client stays disconnected. */
   connectionError: 'PNConnectionErrorCategory',
   disconnectedUnexpectedly: 'PNDisconnectedUnexpectedlyCategory',
 } as const;
@@ -89,7 +89,7 @@ export async function createRealTimeClient(
     time: async () => String((await pubnub.time()).timetoken),
     subscribe(channels, timetoken) {
       unsubscribeAll();
-      // Subscribing through the client itself would bring back every channel that it has ever listened to.
+      // `pubnub.subscribe` would add all channels of earlier subscriptions.
       subscription = pubnub.subscriptionSet({ channels });
       subscription.subscribe({ timetoken });
     },

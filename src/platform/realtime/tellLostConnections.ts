@@ -1,7 +1,7 @@
 /**
- * The real-time client takes every failure that speaks of an abort for its own doing, and falls silent for good. When
- * the system cuts a connection, phones say "Software caused connection abort". So the client reads that the network has
- * failed, unless it has given the request up itself.
+ * The real-time client takes any error whose text contains "abort" for a request that it has cancelled itself, and
+ * never connects again. But phones say "Software caused connection abort" when the system cuts a connection. So the
+ * client gets another error, unless it has really cancelled the request.
  */
 const { fetch: send } = globalThis;
 
@@ -9,7 +9,7 @@ globalThis.fetch = async (request, options) => {
   try {
     return await send(request, options);
   } catch (error) {
-    // Only this client hands a request over whole. Everybody else gets the failure as it is.
+    // Only this client passes a `Request`. All other callers get the original error.
     if (!(request instanceof Request) || options?.signal?.aborted) throw error;
     throw new Error('Network request failed', { cause: error });
   }

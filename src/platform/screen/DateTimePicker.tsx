@@ -4,20 +4,20 @@ import { Platform } from 'react-native';
 
 export interface DateTimePickerProps {
   mode: 'date' | 'time';
-  /** What it shows first, in device time. */
+  /** The first date of the picker, in device time. */
   start: Date;
   onPick: (date: Date) => void;
   onDismiss: () => void;
 }
 
-/** True where the picker is a dialog of the system. Elsewhere it lies in the page and the caller draws the box. */
+/** Whether the picker is a dialog of the system. Otherwise it is part of the page, in a box of the caller. */
 export const isPickerDialog = Platform.OS === 'android';
 
-/** The system's picker, in 24-hour form; it opens when it is drawn. Closing it is up to the caller. */
+/** The system's picker in 24-hour format. It is open while it is rendered, so the caller has to remove it. */
 export function DateTimePicker({ mode, start, ...props }: DateTimePickerProps) {
   const latest = useRef(props);
   latest.current = props;
-  // Given others, Android's dialog goes back to where it started.
+  // With new listeners, Android's dialog would return to its first date.
   const [handlers] = useState({
     onValueChange: (_event: unknown, date: Date) => latest.current.onPick(date),
     onDismiss: () => latest.current.onDismiss(),

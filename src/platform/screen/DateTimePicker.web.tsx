@@ -26,7 +26,7 @@ export function DateTimePicker({ mode, start, onPick }: DateTimePickerProps) {
       defaultValue={mode === 'date' ? day : time}
       onChange={({ target }) => {
         const picked = new Date(mode === 'date' ? `${target.value}T${time}` : `${day}T${target.value}`);
-        // While the driver types, half a date is no date yet.
+        // While the driver types, the date can be incomplete.
         if (!Number.isNaN(picked.getTime())) onPick(picked);
       }}
     />

@@ -2,11 +2,11 @@ import { WebView } from 'react-native-webview';
 
 export interface WebPageProps {
   uri: string;
-  /** The page moves on, or has moved on. */
+  /** Called when the page opens another address, and again when that is loaded. */
   onNavigation: (state: { url: string; loading: boolean }) => void;
 }
 
-/** A page of the web inside the app. */
+/** A web page inside the app. */
 export function WebPage({ uri, onNavigation }: WebPageProps) {
   return (
     <WebView

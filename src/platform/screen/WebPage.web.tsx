@@ -1,6 +1,6 @@
 import type { WebPageProps } from './WebPage';
 
-/** Browsers tell the address only of pages from the same place; for others it stays the first one. */
+/** For pages of another site, browsers do not report the address, so it stays the first one. */
 export function WebPage({ uri, onNavigation }: WebPageProps) {
   return (
     <iframe

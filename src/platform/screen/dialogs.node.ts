@@ -5,7 +5,7 @@ interface ShownDialog {
   message: string;
   buttons: DialogButton[];
   dismissible: boolean;
-  /** For tests: the driver presses the button with that text. */
+  /** For tests: the driver presses the button with this text. */
   press(text: string): void;
 }
 

@@ -6,7 +6,7 @@ interface Button {
   onPress(): void;
 }
 
-/** As Android: a new one takes the place of the one before. */
+/** Like Android: a new dialog replaces the one before. */
 const screen = vi.hoisted(() => ({ title: '', buttons: [] as Button[], dismiss: () => {} }));
 vi.mock('react-native', () => ({
   Alert: {
@@ -16,7 +16,7 @@ vi.mock('react-native', () => ({
   },
 }));
 
-/** Named with its ending. Without it the variant for tests would be loaded. */
+/** With its extension, because otherwise the variant for tests would be loaded. */
 const phoneForm = './dialogs.ts';
 let showDialog: typeof ShowDialog;
 beforeEach(async () => {

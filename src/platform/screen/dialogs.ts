@@ -7,11 +7,11 @@ export interface DialogButton {
   onPress?: () => void;
 }
 
-/** Android shows one at a time, and a new one closes the one before, whether it was read or not. */
+/** Android shows one dialog at a time. A new one would close the one before, even if the driver has not read it. */
 const waiting: (() => void)[] = [];
 let isOpen = false;
 
-/** A dialog over whatever is on the screen, after those before it. One that is dismissible can also be left without a choice. */
+/** Shows a dialog over the app, after all earlier ones are closed. A dismissible one can be closed without a choice. */
 export function showDialog(
   title: string,
   message: string,
@@ -28,7 +28,7 @@ export function showDialog(
   showNext();
 }
 
-/** Without a screen it would be lost, and nobody would hear that it is over. */
+/** While the app is not open, the dialog would be lost and never report that it was closed. */
 function showNext(): void {
   if (isOpen || currentAppState() !== 'active') return;
   const show = waiting.shift();

@@ -2,7 +2,7 @@ import type { DialogButton } from './dialogs';
 
 const chosen = 'chosen';
 
-/** The look of the kit's dialog. This one is also shown where the app has not started. */
+/** Like the dialog of the component kit. This one is also used when the app could not start. */
 const style = `
   .app-dialog { border: 0; border-radius: 8px; padding: 0; outline: 0; width: min(480px, calc(100vw - 36px)); max-width: none;
     font: 16px/1.4 NotoSans-Regular, system-ui, sans-serif; letter-spacing: 0.5px; color: #333; background: #fff;
@@ -34,7 +34,7 @@ export function showDialog(
     if (dismissible && event.target === dialog && isOutside(dialog, event)) dialog.close();
   });
   dialog.addEventListener('close', () => {
-    // Browsers let the Escape key close any dialog in the end.
+    // In the end, browsers let the Escape key close any dialog.
     if (!dismissible && dialog.returnValue !== chosen) dialog.showModal();
     else dialog.remove();
   });

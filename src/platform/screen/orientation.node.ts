@@ -7,7 +7,7 @@ const listeners = new Listeners<OrientationName>();
 /** For tests: whether the screen is locked to portrait. */
 export const orientationLock = { isLocked: false };
 
-/** For tests: the device is turned, or another one. */
+/** For tests: the device is turned, or replaced by another one. */
 export function setWindowSize(width: number, height: number): void {
   size = { width, height };
   listeners.tell(currentOrientation());

@@ -12,7 +12,7 @@ export type OrientationName =
   'PORTRAIT' | 'PORTRAIT-UPSIDEDOWN' | 'LANDSCAPE-LEFT' | 'LANDSCAPE-RIGHT' | 'UNKOWN';
 
 const names: Record<Orientation, OrientationName> = {
-  // `deviceActions` knows it in this spelling, and then keeps the last orientation.
+  // `deviceActions` expects this spelling, and then keeps the last orientation.
   [Orientation.UNKNOWN]: 'UNKOWN',
   [Orientation.PORTRAIT_UP]: 'PORTRAIT',
   [Orientation.PORTRAIT_DOWN]: 'PORTRAIT-UPSIDEDOWN',
@@ -39,7 +39,7 @@ export function unlockOrientation(): Promise<void> {
   return unlockAsync();
 }
 
-/** In layout points. */
+/** Layout points. */
 export function windowSize(): { width: number; height: number } {
   const { width, height } = Dimensions.get('window');
   return { width, height };

@@ -1,6 +1,6 @@
 import type { OrientationName } from './orientation';
 
-/** A window has no upper edge of its own, so its shape decides. */
+/** A window cannot be turned, so its shape decides. */
 function currentOrientation(): OrientationName {
   return window.innerWidth > window.innerHeight ? 'LANDSCAPE-LEFT' : 'PORTRAIT';
 }

@@ -1,6 +1,6 @@
 import { showDialog } from './dialogs';
 
-/** One line for the driver. Only Android has a kind that goes away by itself. */
+/** A short text for the driver. Only Android has messages that disappear by themselves; elsewhere it is a dialog. */
 export function showShortMessage(text: string): void {
   showDialog(text, '', [{ text: 'OK' }]);
 }

@@ -1,4 +1,4 @@
-/** For tests: whether the start picture covers the app. */
+/** For tests: whether the splash screen covers the app. */
 export const splash = { isShown: true };
 
 export function keepSplash(): void {

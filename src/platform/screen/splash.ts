@@ -1,8 +1,8 @@
 import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen';
 
 /**
- * Keeps the start picture until `hideSplash`, so that nobody sees an empty screen. Call it while the app's code is
- * loading.
+ * Keeps the splash screen until `hideSplash`, so that the driver never sees an empty screen. Call it while the app's
+ * code is being loaded.
  */
 export function keepSplash(): void {
   preventAutoHideAsync().catch(() => undefined);

@@ -1,7 +1,7 @@
 let current = false;
 let next = false;
 
-/** For tests: the app starts again and takes the direction chosen last. */
+/** For tests: restarts the app with the direction that was chosen last. */
 export function restartLayout(): void {
   current = next;
 }

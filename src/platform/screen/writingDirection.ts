@@ -1,15 +1,15 @@
 import { I18nManager } from 'react-native';
 
-/** The direction in which the screens are laid out now. */
+/** Whether the screens are laid out from right to left now. */
 export function isRightToLeft(): boolean {
   return I18nManager.isRTL;
 }
 
-/** Resolves when the device has taken the new direction; the screens follow it after a restart. */
+/** Resolves when the device has saved the direction. The screens use it after a restart. */
 export async function setRightToLeft(flag: boolean): Promise<void> {
   I18nManager.allowRTL(flag);
   I18nManager.forceRTL(flag);
 }
 
-/** A phone's screen reader takes its language from the device. */
+/** The screen reader of a phone uses the language of the device. */
 export function announceLanguage(_languageCode: string): void {}

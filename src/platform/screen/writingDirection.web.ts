@@ -1,7 +1,6 @@
 const key = 'corvanta-right-to-left';
 
-// As on a phone, the first start follows the language of the device, and the page keeps the direction that it
-// started with.
+// As on a phone, the first start uses the language of the device, and the direction changes only with a restart.
 const chosen = localStorage.getItem(key);
 const startedRightToLeft = chosen ? chosen === 'yes' : /^ar\b/.test(navigator.language);
 document.documentElement.dir = startedRightToLeft ? 'rtl' : 'ltr';
@@ -14,7 +13,7 @@ export async function setRightToLeft(flag: boolean): Promise<void> {
   localStorage.setItem(key, flag ? 'yes' : 'no');
 }
 
-/** A screen reader chooses its voice by it. */
+/** The screen reader chooses its voice by this attribute. */
 export function announceLanguage(languageCode: string): void {
   document.documentElement.lang = languageCode;
 }

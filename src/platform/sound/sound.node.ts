@@ -1,4 +1,4 @@
-/** For tests: what plays, and how often a sound was started. */
+/** For tests: the current sound, and how often a sound was started. */
 export const sound: { playing?: 'once' | 'repeating'; starts: number } = { starts: 0 };
 
 export async function playSound(isRepeating: boolean): Promise<void> {

@@ -1,16 +1,16 @@
 import { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 import { Platform } from 'react-native';
 
-// On an iPhone every sound of an app, and what it reads out, silences music and the navigation's voice otherwise.
+// Otherwise every sound of the app, and everything that it reads aloud, would stop music and navigation on an iPhone.
 if (Platform.OS === 'ios') {
   setAudioModeAsync({ interruptionMode: 'mixWithOthers', playsInSilentMode: false }).catch(() => undefined);
 }
 
 let player: AudioPlayer | undefined;
-/** Counts the requests, so that a sound that was stopped while it went back to its start stays silent. */
+/** The number of requests. A sound must not start when `stopSound` was called during `seekTo`. */
 let requests = 0;
 
-/** Plays the app's notification sound from its start; a repeating one plays until `stopSound`. */
+/** Plays the app's notification sound from the start. A repeating sound plays until `stopSound`. */
 export async function playSound(isRepeating: boolean): Promise<void> {
   requests += 1;
   const request = requests;
@@ -23,7 +23,7 @@ export async function playSound(isRepeating: boolean): Promise<void> {
 export function stopSound(): void {
   requests += 1;
   player?.pause();
-  // An iPhone that was locked meanwhile has paused it before, and would take it up again when the app is opened.
+  // An iPhone pauses a sound when it is locked, and would continue it when the app is opened.
   player?.remove();
   player = undefined;
 }

@@ -1,6 +1,6 @@
 import type { SpeechEnd, SpeechOptions, Voice } from './speech';
 
-/** For tests: the device's voices, the texts that were read out, and the one that is being read and how. */
+/** For tests: the voices of the device, the texts that were read aloud, and the current text with its options. */
 export const speech: { voices: Voice[]; spoken: string[]; speaking?: string; options?: SpeechOptions } = {
   voices: [{ id: 'test', name: 'Test', language: 'en-GB' }],
   spoken: [],

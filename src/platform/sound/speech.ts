@@ -1,7 +1,7 @@
 import { getAvailableVoicesAsync, speak, stop } from 'expo-speech';
 
 export interface SpeechOptions {
-  /** Such as "en-GB". */
+  /** For example "en-GB". */
   language?: string;
   /** The `id` of a voice. */
   voice?: string;
@@ -18,7 +18,7 @@ export interface Voice {
 
 export type SpeechEnd = 'finished' | 'cancelled';
 
-/** Reads the text out, to its end or until it is stopped. Rejects when the device cannot read it. */
+/** Reads the text aloud. Resolves when it has ended or was stopped. Rejects when the device cannot read it. */
 export function speakText(text: string, options: SpeechOptions = {}): Promise<SpeechEnd> {
   return new Promise((resolve, reject) => {
     speak(text, {

@@ -2,7 +2,7 @@ import type { SpeechEnd, SpeechOptions, Voice } from './speech';
 
 export function speakText(text: string, options: SpeechOptions = {}): Promise<SpeechEnd> {
   const voices = speechSynthesis.getVoices();
-  // Without a voice a browser would never report the end.
+  // Without a voice, a browser never reports the end.
   if (voices.length === 0) return Promise.reject(new Error('The browser has no voice'));
   return new Promise((resolve, reject) => {
     const speech = new SpeechSynthesisUtterance(text);
@@ -22,7 +22,7 @@ export async function stopSpeaking(): Promise<void> {
   speechSynthesis.cancel();
 }
 
-/** Milliseconds. A browser fetches its voices when it is first asked, and says nothing when it finds none. */
+/** Milliseconds. A browser loads its voices at the first request, and does not report when there are none. */
 const longestWaitForVoices = 1500;
 
 export async function listVoices(): Promise<Voice[]> {

@@ -1,4 +1,4 @@
-/** Texts by key that outlive the app's process. */
+/** Texts by key that outlast the process of the app. */
 export interface TextStore {
   getItem(key: string): Promise<string | undefined>;
   setItem(key: string, text: string): Promise<void>;

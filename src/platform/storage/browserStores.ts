@@ -1,6 +1,6 @@
 import { claimStorage } from './claimStorage';
 
-/** Several object stores of the browser's own database, opened at their first use. */
+/** Object stores in an IndexedDB database, which is opened at the first use. */
 export function browserStores<Name extends string>(databaseName: string, names: readonly Name[]) {
   let opened: Promise<IDBDatabase> | undefined;
 
@@ -20,7 +20,7 @@ export function browserStores<Name extends string>(databaseName: string, names: 
     });
   }
 
-  /** Runs `work` in one transaction; resolves with the result of the request it gives back, once all is stored. */
+  /** Runs `work` in a transaction. Resolves to the result of the returned request once the transaction is complete. */
   return async function inTransaction<Result>(
     mode: IDBTransactionMode,
     work: (stores: Record<Name, IDBObjectStore>) => IDBRequest<Result>,

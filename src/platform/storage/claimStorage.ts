@@ -3,11 +3,11 @@ import { showDialog } from '../screen/dialogs';
 let claimed: Promise<void> | undefined;
 
 /**
- * Resolves when what the browser stores for the app belongs to this tab: two would each remove what the other has
- * saved. A second one says so, waits, and starts afresh when the first is closed.
+ * Resolves when no other tab uses the app's storage: two tabs would each delete the data of the other. The second tab
+ * shows a message, waits, and reloads when the first is closed.
  */
 export function claimStorage(): Promise<void> {
-  // A page that is not secure has no locks.
+  // Only secure pages have locks.
   claimed ??= navigator.locks ? waitForOtherTabs() : Promise.resolve();
   return claimed;
 }
@@ -29,11 +29,11 @@ function waitForOtherTabs(): Promise<void> {
         clearTimeout(notice);
         if (hasWaited) window.location.reload();
         else resolve();
-        // Never settled: the tab keeps its claim until it is closed.
+        // Never settles, so the tab keeps the lock until it is closed.
         return new Promise(() => undefined);
       })
       .catch((error: unknown) => {
-        // The browser lets the page store nothing.
+        // The browser does not let the page store anything.
         clearTimeout(notice);
         reject(error);
       });

@@ -4,11 +4,11 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { type SqlConnection, sharedDatabases } from './sharedDatabases';
 import type { SqlRow, SqlValue } from './sql';
 
-/** Tests kill processes and no machines, and waiting for the disk would be half of their time. */
+/** Tests kill processes but not the machine, and waiting for the disk would take half of their time. */
 export const withoutSync = 'PRAGMA synchronous = OFF';
 
 const folder = process.env.CORVANTA_DATA_DIR;
-/** Databases in memory outlive `close`, as a file would. */
+/** A database in memory outlasts `close`, like a file. */
 const inMemory = new Map<string, DatabaseSync>();
 
 export const { wakeDatabase, openDatabase, deleteDatabase } = sharedDatabases({
@@ -57,7 +57,7 @@ function connectionTo(database: DatabaseSync, close: () => void): SqlConnection 
   };
 }
 
-/** Node.js binds every number as a fraction, which a text column would keep as "1.0". */
+/** Node.js binds every number as a floating-point value, which a text column would store as "1.0". */
 function toBound(value: SqlValue): SqlValue | bigint {
   return Number.isSafeInteger(value) ? BigInt(value as number) : value;
 }

@@ -133,7 +133,7 @@ describe('a database', () => {
     const database = await openTrips();
     const failing = database.inTransaction(async (inner) => {
       await inner.transaction((sql) => sql.executeSql("INSERT INTO trips (name) VALUES ('lost')"));
-      // A full disk does the same.
+      // A full disk has the same effect.
       const undone = inner.transaction((sql) =>
         sql.executeSql("INSERT OR ROLLBACK INTO trips (id, name) VALUES (1, 'again')"),
       );

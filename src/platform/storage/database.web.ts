@@ -3,16 +3,16 @@ import { claimStorage } from './claimStorage';
 import { expoConnection } from './expoConnection';
 import { type SqlConnection, sharedDatabases } from './sharedDatabases';
 
-/** SQLite takes the files that it finds in this folder, and each database keeps a second one as its journal. */
+/** SQLite uses the files that it finds in this folder. Each database needs a second one for its journal. */
 const poolFolder = 'expo-sqlite';
 const poolSize = 32;
 
-/** No other tab can come in between, and a journal that stays saves three quarters of a transaction's time. */
+/** No other tab uses the files, so they stay locked. A kept journal saves three quarters of a transaction's time. */
 const journal = 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = PERSIST';
 
 let pool: Promise<void> | undefined;
 
-/** The database files by their names. A missing one is created when it is opened. */
+/** Database files by name. `openDatabase` creates a missing file. */
 export const { wakeDatabase, openDatabase, deleteDatabase } = sharedDatabases({
   async connect(name) {
     pool ??= preparePool();
@@ -41,14 +41,14 @@ async function preparePool(): Promise<void> {
 let hasConnected = false;
 let opening: Promise<unknown> = Promise.resolve();
 
-/** One after the other: files opened at the same time would all end up as the last one of them. */
+/** One after the other, because files that are opened at the same time would all be the last one of them. */
 function connectInTurn(name: string): Promise<SqlConnection> {
   const connection = opening.then(() => connectPatiently(name));
   opening = connection.catch(() => undefined);
   return connection;
 }
 
-/** After a reload the page before may hold the files for another moment. */
+/** After a reload, the last page may still hold the files for a moment. */
 async function connectPatiently(name: string): Promise<SqlConnection> {
   for (let attempt = 1; ; attempt++) {
     try {

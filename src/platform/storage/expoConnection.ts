@@ -15,7 +15,7 @@ export async function expoConnection(name: string, journal: string): Promise<Sql
     await statement?.finalizeAsync();
   }
 
-  /** Preparing costs a call to the platform's side, and most statements come again and again. */
+  /** Preparing a statement takes a call to the native side, and most statements are repeated. */
   async function prepare(sql: string): Promise<SQLiteStatement> {
     const known = prepared.get(sql);
     if (known) return known;
@@ -40,7 +40,7 @@ export async function expoConnection(name: string, journal: string): Promise<Sql
           insertId: rows.length > 0 ? undefined : result.lastInsertRowId,
         };
       } catch (error) {
-        // A failed statement stays in its failed step and would hold back the end of the transaction.
+        // A failed statement stays active and would block the end of the transaction.
         await forget(sql).catch(() => undefined);
         throw error;
       }

@@ -1,4 +1,4 @@
 import { openTextStore } from './openTextStore';
 
-/** The app's one key-value store. */
+/** The key-value store of the app. */
 export const keyValueStore = openTextStore('values');

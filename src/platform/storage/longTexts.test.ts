@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { longTexts } from './longTexts';
 
-/** A phone's key store: short values, plain names, and it may stop working at any write. */
+/** Like a phone's key store: short values, plain names, and any write can fail. */
 function phoneStore() {
   const items = new Map<string, string>();
   const phone = { items, writesLeft: Number.POSITIVE_INFINITY };

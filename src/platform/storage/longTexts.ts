@@ -1,21 +1,21 @@
-/** A store that takes short texts under plain names only. */
+/** A store for short texts with plain names. */
 interface ShortTextStore {
   getItem(name: string): Promise<string | null>;
   setItem(name: string, text: string): Promise<void>;
   deleteItem(name: string): Promise<void>;
 }
 
-/** Some phones refuse values above 2048 bytes; tokens are longer. */
+/** Some phones refuse values above 2048 bytes, and tokens are longer. */
 const pieceLength = 1800;
 const namesEntry = 'all.names';
 
 interface Head {
-  /** Changes with every write, so that a write that breaks off leaves the old text whole. */
+  /** Increases with every write. The pieces of the old text stay until the new ones are complete. */
   version: number;
   pieces: number;
 }
 
-/** Keeps texts of any length in such a store, cut into pieces. */
+/** Stores texts of any length in a `ShortTextStore`, in pieces. */
 export function longTexts(store: ShortTextStore) {
   let tail: Promise<unknown> = Promise.resolve();
   let names: Set<string> | undefined;
@@ -70,7 +70,7 @@ export function longTexts(store: ShortTextStore) {
     });
   }
 
-  /** The names of all texts that were ever set: these stores cannot list what they hold. */
+  /** The names of all texts that were ever stored, because a `ShortTextStore` cannot list them. */
   async function readNames(): Promise<Set<string>> {
     names ??= new Set(JSON.parse((await store.getItem(namesEntry)) ?? '[]') as string[]);
     return names;
@@ -105,7 +105,7 @@ function pieceName(name: string, head: Head, index: number): string {
   return `${name}.${head.version}.${index}`;
 }
 
-/** The phone's store takes letters, digits, dots, dashes and underscores. */
+/** The phone's store accepts only letters, digits, dots, dashes and underscores. */
 function toName(key: string): string {
   return key.replace(/[^\w.-]/g, (character) => `-${character.charCodeAt(0)}-`);
 }

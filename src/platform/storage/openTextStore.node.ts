@@ -8,7 +8,7 @@ export function openTextStore(name: string): TextStore {
   const folder = process.env.CORVANTA_DATA_DIR;
   if (folder) mkdirSync(folder, { recursive: true });
   const database = new DatabaseSync(folder ? join(folder, `${name}.texts`) : ':memory:');
-  // A test that looks for a secret in the file must not find one that was removed.
+  // Removed secrets must not stay in the file, where tests search for them.
   database.exec(
     `${withoutSync}; PRAGMA secure_delete = ON; CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY, text TEXT NOT NULL)`,
   );

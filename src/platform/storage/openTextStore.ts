@@ -1,7 +1,7 @@
 import { SQLiteStorage } from 'expo-sqlite/kv-store';
 import type { TextStore } from './TextStore';
 
-/** The platform's own key-value file on Android refuses texts above 2 MB, and the saved state can be larger. */
+/** SQLite, because the usual key-value store of Android refuses texts above 2 MB, and the saved state can be larger. */
 export function openTextStore(name: string): TextStore {
   const storage = new SQLiteStorage(name);
   return {

@@ -2,7 +2,7 @@ import { openTextStore } from './openTextStore';
 
 const texts = openTextStore('preferences');
 
-/** Small settings in named groups. They stay when the key-value store is cleared. */
+/** Small settings in named groups. They are kept when the key-value store is cleared. */
 export const preferencesStore = {
   getData: (key: string, group: string): Promise<string | undefined> => texts.getItem(`${group}/${key}`),
   setData: (key: string, value: string, group: string): Promise<void> =>

@@ -6,8 +6,8 @@ import {
 } from 'expo-secure-store';
 import { longTexts } from './longTexts';
 
-// Push messages also reach the app behind a locked screen, and it needs the driver's token then. No backup takes it to
-// another phone.
+// Pushes reach the app while the screen is locked too, and it then needs the driver's token. The secrets are not part
+// of a backup for another phone.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 export const { getSecret, setSecret, removeSecret, clearSecrets } = longTexts({

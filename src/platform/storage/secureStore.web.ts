@@ -8,7 +8,7 @@ interface Sealed {
 const inTransaction = browserStores('corvanta-secrets', ['keys', 'secrets']);
 let knownKey: Promise<CryptoKey> | undefined;
 
-/** The key stays inside the browser: a page can use it, but no page can read it out. */
+/** The key cannot be exported: a page can use it, but not read it. */
 function sealingKey(): Promise<CryptoKey> {
   knownKey ??= readOrMakeKey().catch((error) => {
     knownKey = undefined;

@@ -1,6 +1,6 @@
 import type { Database, SqlParameter, SqlResultSet, SqlTransaction, SqlValue } from './sql';
 
-/** One open database file as the platform gives it: statements only, one at a time. */
+/** An open database file of the platform. Runs one statement at a time. */
 export interface SqlConnection {
   run(sql: string, parameters: SqlValue[]): Promise<SqlResultSet>;
   close(): Promise<void>;
@@ -14,13 +14,13 @@ interface SqlFiles {
 interface SharedDatabase {
   connection?: SqlConnection;
   users: number;
-  /** Ends when everything that was asked of this file so far is done. */
+  /** Settles when all earlier work on this file is done. */
   tail: Promise<unknown>;
 }
 
 /**
- * Gives every caller of one file the same connection, and everything that happens to the file its turn. On a
- * connection of its own each caller would meet a locked file; without turns their statements would mix.
+ * All callers share one connection to a file, and use it one after the other. With several connections they would find
+ * the file locked; without an order their statements would mix.
  */
 export function sharedDatabases(files: SqlFiles) {
   const databases = new Map<string, SharedDatabase>();
@@ -33,7 +33,7 @@ export function sharedDatabases(files: SqlFiles) {
     return result;
   }
 
-  /** Connects to the file before anybody opens it: a browser first has to fetch SQLite and start it in a worker. */
+  /** Connects to the file before it is needed. A browser first has to load SQLite and start it in a worker. */
   const wakeDatabase = (name: string): Promise<void> =>
     inTurn(name, async (shared) => {
       shared.connection ??= await files.connect(name);
@@ -81,7 +81,7 @@ export function sharedDatabases(files: SqlFiles) {
   return { wakeDatabase, openDatabase, deleteDatabase };
 }
 
-/** How a transaction begins and ends, alone or as a part of another. */
+/** The statements that begin and end a transaction, or a part of one. */
 interface Frame {
   begin: string;
   keep: string;
@@ -95,7 +95,7 @@ const part: Frame = {
   undo: ['ROLLBACK TO part', 'RELEASE part'],
 };
 
-/** Resolves with what `work` gives when all of it is kept. */
+/** Resolves to the result of `work` once everything is committed. */
 async function runFramed<Result>(
   connection: SqlConnection,
   frame: Frame,
@@ -110,8 +110,8 @@ async function runFramed<Result>(
     try {
       for (const sql of frame.undo) await connection.run(sql, []);
     } catch {
-      // After some failures, a full disk among them, SQLite has undone everything by itself. For a part of a
-      // transaction this means that the others are gone too.
+      // After some failures, such as a full disk, SQLite rolls back the whole transaction, and with it all earlier
+      // parts.
       if (frame === part) throw new LostTransactionError(error);
     }
     throw error;
@@ -133,11 +133,11 @@ async function runInTransaction<Result>(
   let lost: LostTransactionError | undefined;
   let isOver = false;
 
-  /** Also inside a transaction the parts wait for each other. */
+  /** The parts of a transaction wait for each other, too. */
   const inTurn = <PartResult>(run: () => Promise<PartResult>): Promise<PartResult> => {
     if (isOver) return Promise.reject(new Error('The transaction is over'));
     const result = tail.then(() => {
-      // Without the transaction around it, a part would be kept at once.
+      // After a rollback of the whole transaction, a further part would be committed on its own.
       if (lost) throw lost;
       return run();
     });
@@ -184,7 +184,7 @@ async function runTransaction(
     },
   };
   let done = 0;
-  /** The list grows while it runs: callbacks hand over further statements. */
+  /** The list can grow during the loop, because callbacks add statements. */
   const runWhile = async (isDue: (statement: Statement) => boolean) => {
     for (let statement = statements[done]; statement && isDue(statement); statement = statements[++done]) {
       const result = await runStatement(connection, statement);
@@ -194,7 +194,7 @@ async function runTransaction(
   };
   try {
     work(transaction);
-    // Nobody else has the file meanwhile, so reading is spared the two calls to the platform that a frame costs.
+    // Reading needs no transaction, because nobody else uses the file now. That saves two calls to the platform.
     if (frame === whole) await runWhile(isReading);
     if (!isOver) await runFramed(connection, frame, () => runWhile(() => true));
   } finally {

@@ -1,8 +1,5 @@
 export type SqlValue = string | number | null | Uint8Array;
-/**
- * What callers may hand over: flags become 0 and 1, a missing value becomes NULL. Hand a text over for a text
- * column: some phones write the number 1 there as "1.0".
- */
+/** Flags are stored as 0 and 1, undefined as NULL. Text columns need a text: some phones store a number 1 as "1.0". */
 export type SqlParameter = SqlValue | boolean | undefined;
 export type SqlRow = Record<string, SqlValue>;
 
@@ -15,8 +12,8 @@ export interface SqlResultSet {
 
 export interface SqlTransaction {
   /**
-   * Statements run in the order in which they are handed over, also those handed over from a callback. One
-   * failed statement undoes the whole transaction.
+   * Runs the statements in the order in which they were added, including those that a callback adds. When one fails,
+   * the whole transaction is rolled back.
    */
   executeSql(
     sql: string,
@@ -28,13 +25,13 @@ export interface SqlTransaction {
 
 export interface Database {
   /**
-   * Runs `work` and every statement that it hands over in one transaction. Transactions of one database wait
-   * for each other. Resolves when the transaction is committed; rejects with the first error when it was undone.
+   * Runs `work` and all statements that it adds in one transaction. Transactions of one database wait for each other.
+   * Resolves when the transaction is committed, and rejects with the first error when it was rolled back.
    */
   transaction(work: (transaction: SqlTransaction) => void): Promise<void>;
   /**
-   * Keeps everything that `work` does through the database it is handed, or nothing when `work` rejects. Each
-   * transaction in there may still fail alone. Other users of the file wait, so `work` must not wait for them.
+   * Runs `work` in a transaction: everything that it does with its argument is kept, or nothing when it rejects. A
+   * single transaction inside it can still fail alone. Other users of the file wait, so `work` must not wait for them.
    */
   inTransaction<Result>(work: (database: Database) => Promise<Result>): Promise<Result>;
   close(): Promise<void>;

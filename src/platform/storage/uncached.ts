@@ -1,2 +1,2 @@
-/** For `fetch`: no answer stays in the system's cache, which outlives a sign-out. */
+/** For `fetch`: keeps the answer out of the system's cache, which would outlast a sign-out. */
 export const uncached = { headers: { 'Cache-Control': 'no-store' } };

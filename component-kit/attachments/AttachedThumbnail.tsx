@@ -14,11 +14,11 @@ export interface AttachedThumbnailProps {
   type?: 'image' | 'document';
   label?: string;
   thumbnailList?: readonly AttachmentEntry[];
-  /** A grid of larger pictures, in place of one row with a button that adds. */
+  /** Shows larger pictures in a grid, instead of a single row with a button that adds one. */
   wrapThumbnails?: boolean;
-  /** For documents: offers another document type. */
+  /** For documents: shows the link that changes the document type. */
   showChange?: boolean;
-  /** The icon of the button that adds. */
+  /** The icon of the button that adds a picture. */
   icon?: ReactNode;
   onIcon?: () => void;
   badgeIcon?: ReactNode;
@@ -46,7 +46,7 @@ export function AttachedThumbnail({
   const styles = theme.AttachedThumbnail;
   const count = thumbnailList.length;
   const remove = useCalmDelete((index) => onDelete?.(index));
-  // The row of the words takes the room; the label itself is as wide as its words, so that "Change" follows.
+  // The row takes the free space and the label only its own width, so that "Change" follows right after it.
   const { flex, ...labelStyle } = styles.labelStyle(theme);
 
   return (
@@ -132,10 +132,10 @@ function countInWords(count: number, type: 'image' | 'document', t: Translate): 
 }
 
 const ownStyles = StyleSheet.create({
-  // High enough for the links in it.
+  // High enough for the links.
   titleRow: { alignItems: 'center', minHeight: 44, gap: 16 },
   pictures: { alignItems: 'flex-end' },
-  // The delete badges of small pictures can be touched from above.
+  // The delete badges of small pictures reach into this space.
   row: { marginTop: -4 },
   roomForThumbs: { paddingTop: 16 },
   title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },

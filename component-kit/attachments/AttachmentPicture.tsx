@@ -10,7 +10,7 @@ interface AttachmentPictureProps {
   style: ImageStyle;
 }
 
-/** A small picture of an attachment, or the sign of a document. */
+/** A small picture of an attachment, or the icon of a document. */
 export function AttachmentPicture({ attachment, size, style }: AttachmentPictureProps) {
   const { Thumbnail: styles, colors } = useTheme();
   const source = attachmentSource(attachment);
@@ -27,7 +27,7 @@ export function AttachmentPicture({ attachment, size, style }: AttachmentPicture
 
 const ownStyles = StyleSheet.create({ document: { alignItems: 'center', justifyContent: 'center' } });
 
-/** An attachment as a picture to draw; nothing for a document, which no picture shows. */
+/** The source of an attachment's picture. Undefined for a document, which cannot be shown as a picture. */
 function attachmentSource(attachment: AttachmentSource | undefined): ImageSourcePropType | undefined {
   if (!attachment) return undefined;
   const source = typeof attachment === 'string' ? { uri: attachment } : attachment;

@@ -17,7 +17,7 @@ import { useCalmDelete } from './useCalmDelete';
 
 export interface AttachmentPreviewProps extends Omit<BackdropProps, 'children'> {
   list: readonly AttachmentEntry[];
-  /** The entry shown first; -1 shows nothing. */
+  /** The index of the entry that is shown first. -1 shows nothing. */
   clickIndex: number;
   open: boolean;
   onClose: () => void;
@@ -27,7 +27,7 @@ export interface AttachmentPreviewProps extends Omit<BackdropProps, 'children'> 
   title?: string;
 }
 
-/** The attached pictures over the whole screen, one at a time. */
+/** Shows the attached pictures full-screen, one at a time. */
 export function AttachmentPreview({
   list,
   clickIndex,
@@ -125,7 +125,7 @@ export function AttachmentPreview({
   );
 }
 
-/** Follows `clickIndex` when it changes, and the end of a list that became shorter. */
+/** The index of the picture on screen. Changes with `clickIndex`, and when the list has become too short for it. */
 function usePosition(clickIndex: number, length: number) {
   const [position, setPosition] = useState(clickIndex);
   const [clicked, setClicked] = useState(clickIndex);
@@ -143,7 +143,7 @@ const toSource = ({ attachment }: AttachmentEntry) =>
 
 const ownStyles = StyleSheet.create({
   actions: { gap: 8 },
-  // On a screen lying on its side the bar and the counter need their room too.
+  // In landscape, the bar and the counter need their space too.
   picture: { flexShrink: 1 },
   counter: { flexShrink: 0 },
 });

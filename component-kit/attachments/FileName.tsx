@@ -1,7 +1,7 @@
 import { Typography } from '../basics/Typography';
 import type { FileNameProps } from './FileNameProps';
 
-/** A file name on one line; a long one loses its middle, so that its ending stays in sight. */
+/** A file name in one line. A long name is shortened in the middle, so that its extension stays visible. */
 export function FileName(props: FileNameProps) {
   return <Typography numberOfLines={1} ellipsizeMode="middle" {...props} />;
 }

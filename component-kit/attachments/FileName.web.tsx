@@ -3,10 +3,10 @@ import { Typography } from '../basics/Typography';
 import type { FileNameProps } from './FileNameProps';
 
 const ending = 10;
-/** Names up to here fit into every place that shows one. */
+/** Names up to this length fit everywhere. */
 const alwaysFits = 16;
 
-/** Browsers shorten a text at its end only, so the ending of a long name is a text of its own. */
+/** Browsers can only shorten a text at its end, so the end of a long name is a separate text. */
 export function FileName({ children: name, variant, style, ...names }: FileNameProps) {
   if (name.length <= alwaysFits) {
     return (
@@ -27,7 +27,7 @@ export function FileName({ children: name, variant, style, ...names }: FileNameP
   );
 }
 
-/** The two halves follow the writing direction of the name, not that of the page. */
+/** The writing direction of the two halves is that of the name, and not that of the page. */
 const byItsLetters = { dir: 'auto' };
 const keepsBlanks = { whiteSpace: 'pre' } as TextStyle;
 

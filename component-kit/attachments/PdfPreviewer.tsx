@@ -10,7 +10,7 @@ const page =
   'M9.6 0h40.1c1.4 0 2.6.5 3.6 1.4L74 21.2c.9.9 1.32 2 1.32 3.2V83a9.6 9.6 0 0 1-9.6 9.604H9.6A9.6 9.6 0 0 1 0 83V9.6A9.6 9.6 0 0 1 9.6 0z';
 const pageFace =
   'M9.6 3.1h39.6c.8 0 1.4.2 1.9.7l20.2 19.3c.6.6.92 1.2.92 2V83a6.5 6.5 0 0 1-6.5 6.5H9.6A6.5 6.5 0 0 1 3.1 83V9.6a6.5 6.5 0 0 1 6.5-6.5z';
-/** One line through three loops. */
+/** One line with three loops. */
 const symbol =
   'M37 19c-5.5-.5-2.6 11.5 4.4 19 4.4 4.7 13.1 8.6 14.1 5 .9-3.6-8.5-4.5-17.5-2.6-9.5 2-19.5 6.6-19.7 11.1-.2 3.8 5.7 4.3 10.7-3.7C34.5 39 42.5 19.5 37 19z';
 const letters =
@@ -21,12 +21,12 @@ const letters =
 export interface PdfPreviewerProps {
   fileName?: string;
   isProtected?: boolean;
-  /** Another document has no drawing of its own. */
+  /** Other documents have no drawing of their own. */
   isPdf?: boolean;
   type?: PdfVariantType;
 }
 
-/** A document as a tile: a drawing of a file, or a lock, over the name. */
+/** A document as a tile: a drawing of a file or a lock above the name. */
 export function PdfPreviewer({
   fileName,
   isProtected = false,

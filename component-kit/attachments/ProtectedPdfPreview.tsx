@@ -6,11 +6,11 @@ import { Icon } from '../icons/Icon';
 import { useTheme } from '../themes/useTheme';
 
 export interface ProtectedPdfPreviewProps {
-  /** Offers to open the document. */
+  /** Called when the driver wants to open the document. */
   onClickHandler?: () => void;
 }
 
-/** Stands in for a document that only a password opens. */
+/** Shown in place of a document that needs a password. */
 export function ProtectedPdfPreview({ onClickHandler }: ProtectedPdfPreviewProps) {
   const theme = useTheme();
   const t = useTranslate();

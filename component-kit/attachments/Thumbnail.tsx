@@ -11,7 +11,7 @@ import { AttachmentPicture } from './AttachmentPicture';
 interface ThumbnailProps extends ElementNames {
   thumbnail?: AttachmentSource;
   size?: 'small' | 'medium';
-  /** Shows all of the picture in place of its middle. */
+  /** Shows the whole picture instead of its middle. */
   isWhole?: boolean;
   wrapThumbnails?: boolean;
   isLast?: boolean;
@@ -23,12 +23,12 @@ interface ThumbnailProps extends ElementNames {
 }
 
 /**
- * Where the touch area of the delete badge begins. Around a small picture it reaches into the room above and
- * beside it, so that the middle still opens the picture.
+ * The offset of the delete badge's touch area. For a small picture it reaches beyond the picture, so that a tap on the
+ * middle still opens it.
  */
 const deleteAreas = { small: { top: -20, end: -8 }, medium: { top: 0, end: 0 } };
 
-/** One attachment of a strip, with a badge that deletes it. */
+/** An attachment with a badge that deletes it. */
 export function Thumbnail({
   thumbnail,
   size = 'small',

@@ -17,7 +17,7 @@ afterEach(() => {
 const list = (count: number) =>
   Array.from({ length: count }, (_, id) => ({ id, attachment: `file:///${id}.jpg` }));
 
-/** Three pictures in a grid, the second one of them shown large. */
+/** Three pictures in a grid. The second is shown full-screen. */
 function PicturesPage({ onDelete }: { onDelete: (index: number) => void }) {
   const [pictures, setPictures] = useState(list(3));
   const remove = (index: number) => {

@@ -2,8 +2,8 @@ import { useRef } from 'react';
 import { doubleTapTime } from '../overlay/doubleTap';
 
 /**
- * Deletes one picture a tap. The next picture takes the place of a deleted one at once, and a further touch of the
- * same tap would delete that too.
+ * Deletes one picture for each tap. The next picture moves to the place of the deleted one, where a second touch of the
+ * same tap would delete it as well.
  */
 export function useCalmDelete(onDelete: (index: number) => void): (index: number) => void {
   const nextFrom = useRef(0);

@@ -51,7 +51,7 @@ it('takes presses, and shows a spinner in place of its label', () => {
   const { rerender } = render(<Button title="Save" testID="save" onPress={onPress} />);
   fireEvent.click(screen.getByText('Save'));
   expect(onPress).toHaveBeenCalledTimes(1);
-  // In a browser a real button takes the keyboard by itself.
+  // In a browser it is a real button, which handles the keyboard itself.
   expect(screen.getByTestId('save').tagName).toBe('BUTTON');
   rerender(<Button loading title="Save" testID="save" />);
   expect(screen.queryByText('Save')).toBeNull();

@@ -9,7 +9,7 @@ import { Typography } from './Typography';
 
 type Variant = 'contained' | 'containedDestructive' | 'outlined' | 'text' | 'textDestructive';
 
-/** The entry of a theme table under a name that comes from outside. */
+/** The entry of a theme table with this name, which may come from outside and not exist. */
 function entry<Value>(table: Readonly<Record<string, Value>>, name: string): Value | undefined {
   return Object.hasOwn(table, name) ? table[name] : undefined;
 }
@@ -67,7 +67,7 @@ export function Button({
         style={({ pressed }) => [
           ownStyles.body,
           styles.buttonStyle,
-          // Round ends for one line; around several, the corners leave them room.
+          // The ends are round for one line. For several lines the corners leave them space.
           { minHeight: height, borderRadius: height * 0.75 },
           entry(styles.variantStyle(theme), variant),
           pressed && { backgroundColor: ripple },
@@ -101,7 +101,7 @@ function Label({ style, children }: { style: StyleProp<TextStyle>; children: Rea
 }
 
 const ownStyles = StyleSheet.create({
-  // Beside others in a row it gives way, and its label wraps.
+  // The button shrinks beside others in a row, and its label wraps.
   container: { flexShrink: 1 },
   asWideAsContent: { alignItems: 'flex-start' },
   body: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%' },

@@ -7,7 +7,7 @@ import { elementNames } from '../utils/elementNames';
 import { Typography } from './Typography';
 
 export interface ButtonGroupProps extends ElementNames {
-  /** Each a label, or a record with a function that draws the segment. */
+  /** Labels, or records with a function that renders the segment. */
   buttons?: readonly (string | { element: () => ReactNode })[];
   selectedIndex?: number;
   /** Also called for the segment that is selected already. */

@@ -129,7 +129,7 @@ function chipColors(theme: Theme, color: string, variant: string, disabled: bool
 }
 
 const ownStyles = StyleSheet.create({
-  // A long label wraps and keeps off the edges.
+  // A long label wraps, with a margin above and below.
   label: { flexShrink: 1, marginVertical: 4 },
   // The touch area reaches beyond the chip.
   unclipped: { overflow: 'visible' },

@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react';
-// @ts-expect-error: known to browsers alone.
+// @ts-expect-error: exists only in react-native-web.
 import { unstable_createElement } from 'react-native';
 import type { DashedLineProps } from './DashedLineProps';
 
 const createElement = unstable_createElement as (tag: 'svg', props: object) => ReactElement;
 
-/** The browser's own drawing: a first screen with a plain line needs no drawing library. */
+/** Draws with the browser's own SVG, so that a first screen with a line does not load the drawing library. */
 export function DashedLine({ color, thickness, dash, gap, hasRoundEnds }: DashedLineProps) {
   return createElement('svg', {
     width: '100%',

@@ -4,7 +4,7 @@ import type { ColorValue } from 'react-native';
 export interface DashedLineProps {
   color: ColorValue;
   thickness: number;
-  /** How long the dashes are drawn, ends not included. */
+  /** The length of a dash without its ends. */
   dash: number;
   gap: number;
   hasRoundEnds: boolean;

@@ -48,14 +48,14 @@ function SolidLine({ color, style, subHeader, dashOptions: _, ...names }: Divide
   );
 }
 
-/** A row of dashes as wide as its box; with round ends short ones are dots. */
+/** A dashed line as wide as its box. Short dashes with round ends are dots. */
 function Dashes({ color, style, dashOptions = {} }: DividerProps) {
   const { Divider: styles, colors } = useTheme();
   const gap = dashOptions.gap ?? styles.dashGap;
   const length = dashOptions.length ?? styles.dashLength;
   const thickness = dashOptions.thickness ?? styles.dashThickness;
   const isRound = Number(StyleSheet.flatten(dashOptions.style ?? styles.dashStyle)?.borderRadius ?? 0) > 0;
-  // Round ends reach half the thickness beyond a dash on each side.
+  // A round end makes the dash longer by half the thickness.
   const ends = isRound ? thickness : 0;
   return (
     <View style={[{ alignSelf: 'stretch', height: thickness }, style]}>

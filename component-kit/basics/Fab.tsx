@@ -7,7 +7,7 @@ import type { ElementNames } from '../utils/elementNames';
 import { Typography } from './Typography';
 
 export interface FabProps extends ElementNames {
-  /** Everything but "extended" is the round form without text. */
+  /** Only "extended" has a text. All other values give a round button. */
   variant?: string;
   extendedText?: string;
   icon?: ReactNode;
@@ -39,7 +39,7 @@ export function Fab({
     <View
       style={[
         styles.containerStyle,
-        // The colour of a pressed button is a shade that lies over its own.
+        // The colour of a pressed button is transparent and lies over this one.
         { backgroundColor: backgroundColor(false) },
         styles.shadow,
         shadow,
@@ -74,7 +74,7 @@ export function Fab({
   );
 }
 
-/** The text fades in when the button becomes extended; it leaves its place once it has faded out. */
+/** Fades the text in when the button becomes extended. When it becomes round, the text fades out first. */
 function useFadingText(extended: boolean) {
   const opacity = useRef(new Animated.Value(extended ? 1 : 0)).current;
   const [isLeaving, setLeaving] = useState(false);
@@ -95,7 +95,7 @@ function useFadingText(extended: boolean) {
   return { opacity, showsText: extended || isLeaving };
 }
 
-// Only Android draws a shadow from the elevation alone.
+// Only Android draws a shadow from `elevation`.
 const shadow: ViewStyle = {
   shadowColor: '#000000',
   shadowOffset: { width: 0, height: 3 },

@@ -10,14 +10,14 @@ import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 interface IconButtonProps extends ElementNames {
-  /** A name of the colour table, or a colour. */
+  /** A name from the colour table, or a colour. */
   color?: string;
   size?: 'small' | 'medium' | 'large' | 'xlarge';
   onPress?: () => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   iconMarginRight?: number;
-  /** The icon. Its own colour wins over that of the button. */
+  /** The icon. Its own colour takes precedence over that of the button. */
   children?: ReactNode;
 }
 
@@ -62,7 +62,7 @@ export function IconButton({
     style,
   ];
 
-  // The round mark of a row or a page, not a button: the press belongs to whatever holds it.
+  // Without `onPress` this is a mark and not a button: the press goes to its parent.
   if (!onPress && !disabled) {
     return (
       <View {...elementNames(names)} style={styleOf(false)}>
@@ -91,7 +91,7 @@ export function IconButton({
 
 interface Look {
   icon: string;
-  /** Where the pressed background asks for another colour. */
+  /** Where the icon needs another colour on the pressed background. */
   pressedIcon?: string;
   iconContainer: (pressed: boolean) => ViewStyle;
 }
@@ -104,7 +104,7 @@ function releasedLook(theme: Theme, color: string | undefined): Look {
   if (color?.startsWith('#') || color?.startsWith('rgb')) {
     return { ...contained, iconContainer: () => ({ backgroundColor: color }) };
   }
-  // Without a colour the button lies on whatever is beneath it: a page, a bar, a picture.
+  // Without a colour, the button has no background of its own.
   return { ...text, iconContainer: (pressed) => (pressed ? text.iconContainer(true) : {}) };
 }
 

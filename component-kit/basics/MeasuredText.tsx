@@ -1,2 +1,2 @@
-/** A text that reports its laid-out lines: on phones the platform does it. */
+/** A text that reports its lines, which phones do themselves. */
 export { Text as MeasuredText } from 'react-native';

@@ -1,10 +1,7 @@
 import { type ComponentProps, type RefObject, useEffect, useRef, useState } from 'react';
 import { Text, type TextLayoutEvent } from 'react-native';
 
-/**
- * Browsers report no lines, so this counts them, those that are cut off too. Nothing but their number is
- * known of them.
- */
+/** Browsers do not report the lines of a text, so they are counted here. Nothing but their number is known. */
 export function MeasuredText({ onTextLayout, onLayout, ...props }: ComponentProps<typeof Text>) {
   const text = useRef<HTMLElement>(null);
   const reported = useRef(0);
@@ -32,9 +29,9 @@ export function MeasuredText({ onTextLayout, onLayout, ...props }: ComponentProp
 }
 
 function countLines(text: HTMLElement): number {
-  // Squeezed out of sight, as beside a long neighbour.
+  // The text has no space left, for example beside a long neighbour.
   if (text.clientWidth === 0 && text.scrollWidth > 0) return 0;
-  // A text of one line does not wrap but runs on beyond its box.
+  // A text of one line does not wrap but overflows its box.
   if (text.scrollWidth > text.clientWidth) return Math.ceil(text.scrollWidth / text.clientWidth);
   return Math.round(text.scrollHeight / Number.parseFloat(getComputedStyle(text).lineHeight));
 }

@@ -4,7 +4,7 @@ import { useTheme } from '../themes/useTheme';
 import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
-/** Not modal: it lies in the page, where its caller places it. */
+/** A part of the page, which the caller positions. Does not block the rest of it. */
 interface MenuProps extends ElementNames {
   open?: boolean;
   onOpen?: () => void;

@@ -7,12 +7,12 @@ import { Typography } from './Typography';
 
 export const sizes = { small: 'small', medium: 'medium', large: 'large' } as const;
 
-/** "grade" is the letter of a driving grade. Both look alike: the text follows the colour of the tag. */
+/** "grade" is the letter of a driving grade. Both look the same: the text has the colour that belongs to the tag's. */
 export const tagTypes = { grade: 'grade', default: 'default' } as const;
 
 export interface TagProps extends ElementNames {
   label?: string;
-  /** A name of the tag colours; any other has no background. */
+  /** A name from the tag colours. With any other there is no background. */
   color?: string;
   size?: keyof typeof sizes;
   /** The name of an icon. */

@@ -132,7 +132,7 @@ export function Calendar({
   );
 }
 
-/** The days to begin with; a range that could not be chosen here is not offered for saving either. */
+/** The days that are marked at first. None, if the range is longer than the calendar allows. */
 function firstRange(start?: Date, end?: Date, maxPeriodInDays?: number): DayRange {
   const begin = dayOf(start);
   const last = dayOf(end);
@@ -140,7 +140,7 @@ function firstRange(start?: Date, end?: Date, maxPeriodInDays?: number): DayRang
   return last ? { begin, end: last } : { begin };
 }
 
-/** Dates that were stored in between come back as texts. */
+/** A stored date comes back as a text. */
 function dayOf(date?: Date): CalendarDay | undefined {
   const instant = date && new Date(date);
   return instant && !Number.isNaN(instant.getTime()) ? toCalendarDay(instant) : undefined;
@@ -149,7 +149,7 @@ function dayOf(date?: Date): CalendarDay | undefined {
 const ownStyles = StyleSheet.create({
   month: { flexGrow: 0, flexShrink: 1 },
   message: { flexShrink: 1 },
-  // Long words take a second row.
+  // Long labels wrap into a second row.
   wrapping: { flexWrap: 'wrap' },
   actions: { marginStart: 'auto' },
 });

@@ -10,17 +10,17 @@ export function toCalendarDay(date: Date): CalendarDay {
   return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
 }
 
-/** The day's midnight on the clock of the device. */
+/** Midnight of the day in device time. */
 export function toLocalDate({ year, month, day }: CalendarDay): Date {
   return new Date(year, month - 1, day);
 }
 
-/** Below 0 when `a` is the earlier day, 0 for the same day. */
+/** Negative when `a` is the earlier day, and 0 for the same day. */
 export function compareDays(a: CalendarDay, b: CalendarDay): number {
   return a.year - b.year || a.month - b.month || a.day - b.day;
 }
 
-/** Whole days from `a` to `b`, whatever the clock does in between. */
+/** The number of days from `a` to `b`, whatever changes of the clocks lie between them. */
 export function daysBetween(a: CalendarDay, b: CalendarDay): number {
   return (Date.UTC(b.year, b.month - 1, b.day) - Date.UTC(a.year, a.month - 1, a.day)) / 86_400_000;
 }

@@ -15,13 +15,13 @@ import { chooseDay, type DayRange, placeInRange } from './dayRange';
 import { MonthView } from './MonthView';
 
 export interface CalendarV2Props extends ElementNames {
-  /** Names the chosen days above the month. */
+  /** Shows the chosen days above the month. */
   showCalendarHeader?: boolean;
-  /** A first and a last day instead of one day. */
+  /** Lets the driver choose a first and a last day instead of a single one. */
   allowCalendarRangeSelection?: boolean;
   onSave?: (range: DayRange) => void;
   scaleFactor?: number;
-  /** These have no effect: a chosen day is the same day everywhere, and weeks begin on Monday. */
+  /** All following properties have no effect: a chosen day is the same day everywhere, and weeks begin on Monday. */
   timezone?: string;
   startFromMonday?: boolean;
   onDateChange?: unknown;
@@ -113,7 +113,7 @@ function ChosenDays({ range: { begin, end }, isRange }: { range: DayRange; isRan
   return (
     <View style={headerContainer(theme)}>
       <View style={headerText}>
-        {/* One text: the dash stays between the days whichever way their letters run. */}
+        {/* A single text, so that the dash stays between the days in every writing direction. */}
         <Typography variant="body1Bold" style={{ flexShrink: 1 }}>
           <Typography variant="body1Bold" testID="calendarBegin" style={styleOf(begin)}>
             {begin ? nameOf(begin) : noBegin}

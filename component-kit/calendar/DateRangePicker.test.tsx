@@ -20,7 +20,7 @@ const choose = (text: string) => {
   fireEvent.click(screen.getByText(text));
 };
 
-/** A page that keeps the chosen period and whether the list is open, as the activity history does. */
+/** Like the activity history, keeps the chosen period and whether the list is open. */
 function Page({ onChange, ...props }: Partial<ComponentProps<typeof DateRangePicker>>) {
   const [open, setOpen] = useState(false);
   const [range, setRange] = useState<DateRange>();

@@ -14,7 +14,7 @@ import { Calendar } from './Calendar';
 import { toLocalDate } from './CalendarDay';
 import { rangeSummary } from './rangeSummary';
 
-/** Less than this shows too little of a month. */
+/** A lower list would show too little of a month. */
 const leastHeight = 300;
 
 export interface DateRangePickerProps {
@@ -23,7 +23,7 @@ export interface DateRangePickerProps {
   onClose: () => void;
   onChange: (range: DateRange) => void;
   selectedRange?: DateRange;
-  /** The days marked when the calendar opens. */
+  /** The days that are marked when the calendar opens. */
   startDate?: Date;
   endDate?: Date;
   containerStyle?: StyleProp<ViewStyle>;
@@ -121,20 +121,20 @@ function knownRange(range?: DateRange): DateRange | undefined {
 function summaryOf(range: DateRange | undefined, t: Translate): string | undefined {
   if (!range) return undefined;
   if (range.type !== DateRanges.custom) return dateHelper.getDateRangeTypeString(t, range.type);
-  // Dates that were stored in between come back as texts.
+  // A stored date comes back as a text.
   const { startTime, endTime } = range;
   return rangeSummary(t, startTime && new Date(startTime), endTime && new Date(endTime));
 }
 
 /**
- * The place of a box that hangs from the element of `ref`, `top` below its upper edge: it ends above the lower
- * edge of the screen, and where that leaves too little, as on a phone held sideways, it begins higher.
+ * The position and height of a box that opens `top` below the upper edge of the element of `ref`. It ends above the
+ * lower edge of the screen. When that leaves too little space, as on a phone in landscape, the box starts higher.
  */
 function useRoomBelow(isShown: boolean, top: number) {
   const ref = useRef<HostInstance>(null);
   const [y, setY] = useState(0);
   const { height } = useWindowDimensions();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone is measured again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measured again when the phone is turned
   useLayoutEffect(() => {
     if (isShown) ref.current?.measureInWindow((_x, measured) => setY(measured));
   }, [isShown, height]);

@@ -14,11 +14,11 @@ interface DayCellProps {
   scale?: number;
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
-  /** What joins the days of a range to one band. */
+  /** The style that joins the days of a range to a band. */
   bandStyle: StyleProp<ViewStyle>;
 }
 
-/** A day of a calendar: a round mark in a field that is large enough for a gloved thumb. */
+/** A day of a calendar: a round mark in a field that can be hit with gloves on. */
 export function DayCell({
   day,
   place,
@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
   gap: { flex: 1 },
 });
 
-// Plain, as the styles of the theme are: browsers rank the corners of a style sheet below a plain `borderRadius`.
+// A plain object like the styles of the theme: in a browser, corners from a style sheet would lose against a plain
+// `borderRadius`.
 const joinedBefore: ViewStyle = { borderTopStartRadius: 0, borderBottomStartRadius: 0 };
 const joinedAfter: ViewStyle = { borderTopEndRadius: 0, borderBottomEndRadius: 0 };

@@ -10,14 +10,14 @@ import { type CalendarDay, toLocalDate } from './CalendarDay';
 import { monthGrid, moveMonth } from './monthGrid';
 
 interface MonthViewProps {
-  /** A day of the month shown first. */
+  /** A day of the month that is shown first. */
   startAt: CalendarDay;
   previousStyle?: StyleProp<ViewStyle>;
   nextStyle?: StyleProp<ViewStyle>;
   renderDay: (day: CalendarDay) => ReactNode;
 }
 
-/** One month in weeks from Monday on, with the ways to the months beside it. */
+/** A month in weeks from Monday on, with buttons for the months before and after it. */
 export function MonthView({ startAt, previousStyle, nextStyle, renderDay }: MonthViewProps) {
   const { colors } = useTheme();
   const [shown, setShown] = useState({ year: startAt.year, month: startAt.month });
@@ -69,13 +69,13 @@ export function MonthView({ startAt, previousStyle, nextStyle, renderDay }: Mont
 }
 
 const styles = StyleSheet.create({
-  // Seven days of a finger's width fill the narrowest phone.
+  // Seven days as wide as a finger fill the narrowest phone.
   month: { paddingVertical: 8, paddingHorizontal: 6 },
-  // As high as the touch areas of its buttons.
+  // As high as the touch areas of the buttons.
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { flexShrink: 1, textAlign: 'center' },
   week: { flexDirection: 'row' },
   weekday: { flex: 1, textAlign: 'center' },
-  // Months of four, five and six weeks are equally high, so the buttons below them stay under the thumb.
+  // Months of four, five and six weeks have the same height, so that the buttons below do not move.
   days: { minHeight: 44 },
 });

@@ -1,6 +1,6 @@
 import { type CalendarDay, compareDays, daysBetween } from './CalendarDay';
 
-/** The days chosen so far: nothing, one day, or a range that includes both its ends. */
+/** The chosen days: none, one day, or a range including both ends. */
 export interface DayRange {
   begin?: CalendarDay;
   end?: CalendarDay;
@@ -21,7 +21,7 @@ export function fitsPeriod(begin: CalendarDay, end: CalendarDay, maxPeriodInDays
   return compareDays(begin, end) <= 0 && daysBetween(begin, end) < maxPeriodInDays;
 }
 
-/** The range after a tap on a day: the tap ends a range that it can end, else it begins a new one. */
+/** The range after a tap on a day. The tap ends the current range if possible, and else begins a new one. */
 export function chooseDay({ begin, end }: DayRange, day: CalendarDay, maxPeriodInDays?: number): DayRange {
   return begin && !end && fitsPeriod(begin, day, maxPeriodInDays) ? { begin, end: day } : { begin: day };
 }

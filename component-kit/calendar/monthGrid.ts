@@ -1,13 +1,13 @@
 import { type CalendarDay, toCalendarDay } from './CalendarDay';
 
 export interface MonthGridCell extends CalendarDay {
-  /** False for the days of the neighbouring months that fill the first and last weeks. */
+  /** False for days of the neighbouring months in the first and last week. */
   inMonth: boolean;
 }
 
 const weeksShown = 6;
 
-/** The six weeks that hold a month (1 to 12), each from Monday (1) or the given day on (Sunday is 0). */
+/** The six weeks that contain a month (1 to 12). They begin on Monday (1) or on the given day (Sunday is 0). */
 export function monthGrid(year: number, month: number, firstDayOfWeek = 1): MonthGridCell[][] {
   const leadingDays = (new Date(year, month - 1, 1).getDay() - firstDayOfWeek + 7) % 7;
   return Array.from({ length: weeksShown }, (_, week) =>
@@ -18,7 +18,7 @@ export function monthGrid(year: number, month: number, firstDayOfWeek = 1): Mont
   );
 }
 
-/** The month so many months later, or earlier with a negative number. */
+/** The month that is `months` later, or earlier for a negative number. */
 export function moveMonth(year: number, month: number, months: number): { year: number; month: number } {
   const { year: movedYear, month: movedMonth } = toCalendarDay(new Date(year, month - 1 + months, 1));
   return { year: movedYear, month: movedMonth };

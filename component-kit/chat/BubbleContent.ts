@@ -3,24 +3,24 @@ import type { ImageStyle, StyleProp } from 'react-native';
 /** A picture or document of a chat message. */
 export interface BubbleImage {
   url: string;
-  /** A small PNG in base64, shown until the picture itself is on the device. */
+  /** A small PNG as base64 text, shown until the picture is downloaded. */
   thumb?: string;
   downloaded?: boolean;
   height?: number;
   width?: number;
-  /** Takes the place of the size that a single picture has by itself. */
+  /** Replaces the default size of a single picture. */
   style?: StyleProp<ImageStyle>;
   fileName?: string;
   file_url?: string;
-  /** It has no picture to show, but a name. A PDF is known by that name. */
+  /** Has a name but no picture. A PDF is recognised by its name. */
   isDocument?: boolean;
-  /** The document asks for a password. */
+  /** The document needs a password. */
   isProtected?: boolean;
 }
 
-/** What a chat bubble shows. Callers keep more fields in it and get them back when the driver replies. */
+/** The content of a chat bubble. Callers may add fields, and get them back when the driver replies. */
 export interface BubbleContent {
-  /** The message, or what is written under its pictures. */
+  /** The text of the message, or the text below its pictures. */
   text?: string;
   images?: readonly BubbleImage[];
 }

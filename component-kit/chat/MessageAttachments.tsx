@@ -15,7 +15,7 @@ interface MessageAttachmentsProps {
   attachments: readonly MessageAttachment[];
 }
 
-/** The first two attachments of a message; the second one tells how many more there are. */
+/** The first two attachments of a message. The second one shows how many more there are. */
 export function MessageAttachments({ documentType, attachments }: MessageAttachmentsProps) {
   const theme = useTheme();
   const styles = theme.TextBubble;

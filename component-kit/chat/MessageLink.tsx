@@ -14,7 +14,7 @@ interface MessageLinkProps {
   onLongPress?: () => void;
 }
 
-/** One link of a message, in several parts when the search found something in it. */
+/** A link in a message. In several parts if the search has found something in it. */
 export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPress }: MessageLinkProps) {
   const theme = useTheme();
   const t = useTranslate();
@@ -36,7 +36,7 @@ export function MessageLink({ piece, searchWord, autoEscape, onPress, onLongPres
         <Pressable
           key={index}
           testID="textBubbleLink"
-          // Not "link": browsers would leave the Enter key to an address that this element does not have.
+          // Not "link": for those, browsers handle the Enter key themselves, but this element has no address.
           role="button"
           onPress={onPress}
           onLongPress={onLongPress}
@@ -63,5 +63,5 @@ const ownStyles = StyleSheet.create({
   target: { minHeight: 44, maxWidth: '100%', justifyContent: 'center' },
 });
 
-/** The parts of an address follow each other from the left in every language. */
+/** The parts of an address run from left to right in every language. */
 const inOrder: ViewStyle = { direction: 'ltr' };

@@ -15,7 +15,7 @@ const glyphs: Readonly<Record<string, string>> = {
   [MessageState.FAILED]: 'error-outline',
 };
 
-/** How far a message of the driver has come. */
+/** The delivery status of a message from the driver. */
 export function MessageStatus({ status = MessageState.SENT, containerStyle }: MessageStatusProps) {
   const theme = useTheme();
   const { resize, statusIconColor } = theme.MessageStatus;
@@ -23,7 +23,7 @@ export function MessageStatus({ status = MessageState.SENT, containerStyle }: Me
   return (
     <View testID="messageStatus" role="img" accessibilityLabel={status} style={containerStyle}>
       {status === MessageState.SENDING ? (
-        // iOS knows spinners of two sizes only, both larger than this.
+        // Scaled down, because iOS has only two sizes of spinners, and both are larger.
         <CircularProgress size={16} style={Platform.OS === 'ios' && resize} />
       ) : (
         <Icon fontSize="small" color={colors[status]}>

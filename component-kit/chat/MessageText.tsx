@@ -8,7 +8,7 @@ import { searchRuns } from './searchRuns';
 
 export interface MessageSearch {
   searchWord?: string;
-  /** This message holds the hit that the driver is looking at. */
+  /** Whether the driver is looking at the search result in this message. */
   highlighted?: boolean;
   autoEscape?: boolean;
 }
@@ -19,7 +19,7 @@ interface MessageTextProps extends MessageSearch {
   onLongPress?: () => void;
 }
 
-/** The text of a message; each link stands on a line of its own, where a glove finds it. */
+/** The text of a message. Each link has its own line, so that it can be hit with gloves on. */
 export function MessageText({ pieces, onLink, onLongPress, ...search }: MessageTextProps) {
   return (
     <View testID="textBubbleAutoLink">
@@ -40,7 +40,7 @@ export function MessageText({ pieces, onLink, onLongPress, ...search }: MessageT
   );
 }
 
-/** Without the blanks and line ends that stood beside the links. */
+/** The pieces without the blanks and line breaks next to the links. */
 function trimmed(pieces: readonly TextPiece[]): TextPiece[] {
   return pieces.map((piece) => ({ ...piece, text: piece.text.trim() })).filter(({ text }) => text !== '');
 }

@@ -17,15 +17,15 @@ interface MessageWordsProps {
 interface Words {
   kind?: 'url' | 'latlng';
   text: string;
-  /** What a link hands over. */
+  /** Passed to `onLink`. */
   value: string;
 }
 
-/** The search of the messages looks for these words where a link or a position stands. */
+/** These texts stand for links and positions, and the search of the messages also finds them. */
 const linkWords = { url: 'View link', latlng: 'Navigate' };
 const linkIcons = { url: 'open-in-new', latlng: 'navigation' };
 
-/** The text of a message; its links and positions are rows with an icon, where a glove finds them. */
+/** The text of a message. Links and positions are rows with an icon, which can be hit with gloves on. */
 export function MessageWords({ message, searchWord, highlighted, useNavigation, onLink }: MessageWordsProps) {
   const theme = useTheme();
   const { ViewLink, TextBubble: styles } = theme;
@@ -72,7 +72,7 @@ function toWords(message: string, useNavigation: boolean): Words[] {
     else words.push({ text, value: '' });
   }
   if (words.length < 2) return words;
-  // Without the blanks and line ends that stood beside the links.
+  // Without the blanks and line breaks next to the links.
   return words.map((part) => ({ ...part, text: part.text.trim() })).filter(({ text }) => text !== '');
 }
 

@@ -12,7 +12,7 @@ interface PictureGroupProps extends BubbleMediaProps {
 
 const longPress = 1500;
 
-/** Several pictures: the first two, and how many more there are. */
+/** Several pictures: the first two, and the number of the others. */
 export function PictureGroup({
   images,
   isReceived,
@@ -25,7 +25,7 @@ export function PictureGroup({
 }: PictureGroupProps) {
   const theme = useTheme();
   const styles = theme.TextBubbleV2;
-  // The second picture speaks for all.
+  // All pictures count as downloaded when the second one is.
   const isDownloaded = images[1]?.downloaded ?? false;
   const hasMore = images.length > 2;
 
@@ -52,7 +52,7 @@ export function PictureGroup({
             style={[styles.multipleImageStyle, hasMore && index === 1 && styles.multipleImageBackground]}
           />
           {hasMore && index === 1 && (
-            // Darkens the picture, so that the count can be read on a white one too.
+            // Makes the picture darker, because the white number must be legible on a white picture too.
             <View style={[styles.centerAlignContent, styles.imageMoreBackground(theme)]}>
               <Typography variant="body1Semibold" style={styles.imageCountStyle(theme)}>
                 {`+${images.length - 1}`}

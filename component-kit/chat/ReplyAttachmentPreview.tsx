@@ -6,7 +6,7 @@ import { useTheme } from '../themes/useTheme';
 import type { ReplyRecord } from '../types/ReplyRecord';
 import { ReplyMessageType, ReplyVariantType } from './messageTypes';
 
-/** The quoted picture or file, with its name and how many more there were. */
+/** The quoted picture or file with its name, and the number of the others. */
 export function ReplyAttachmentPreview({ replyContent }: { replyContent: ReplyRecord }) {
   const theme = useTheme();
   const styles = theme.AutoLinkTheme;

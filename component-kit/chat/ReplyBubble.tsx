@@ -6,7 +6,7 @@ import { ReplyUserInfo } from './ReplyUserInfo';
 
 interface ReplyBubbleProps {
   replyContent?: ReplyRecord;
-  /** The role of the bubble that holds the quote. */
+  /** The role of the bubble that contains the quote. */
   roleType?: string;
   onReplyItemPress?: (id: string) => void;
   replyToId?: string;

@@ -14,7 +14,7 @@ interface ReplyContentLinkProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What the quoted message said. Its links only look like links: a tap means the quote as a whole. */
+/** The text of the quoted message. Its links only look like links: a tap opens the quoted message. */
 export function ReplyContentLink({ replyContent, roleType = '', containerStyle }: ReplyContentLinkProps) {
   const theme = useTheme();
   const t = useTranslate();

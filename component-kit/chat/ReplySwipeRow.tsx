@@ -12,7 +12,7 @@ interface ReplySwipeRowProps {
   children: ReactNode;
 }
 
-/** A row that is swiped to the right to answer its message, and slides back at once. */
+/** A row that the driver swipes to the right to reply. It slides back at once. */
 export function ReplySwipeRow({ onOpen, children }: ReplySwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   return (
@@ -32,16 +32,16 @@ export function ReplySwipeRow({ onOpen, children }: ReplySwipeRowProps) {
   );
 }
 
-// For browsers alone, where the swipeable row measures wrongly on a page that runs from the right.
+// For browsers, where the swipeable row measures wrongly in right-to-left layouts.
 const leftToRight = { dir: 'ltr' };
 const rightToLeft = { dir: 'rtl' };
 
-/** Seen only while the row is drawn aside: a short message does not cover it. */
+/** Visible only while the row is swiped, because a short message would not cover it. */
 function ReplySign({ progress }: { progress: SharedValue<number> }) {
   const { TextBubbleV2: styles } = useTheme();
   const fadeIn = useAnimatedStyle(() => ({ opacity: Math.min(progress.value, 1) }), [progress]);
   return (
-    // The row counts as open from half the width of this on: far enough for a thumb on a bumpy road.
+    // The row counts as open when it is swiped by half of this width: enough for a thumb on a bumpy road.
     <Animated.View style={[styles.replyContainerStyle, { paddingHorizontal: 24 }, fadeIn]}>
       <View style={styles.replyIconStyle}>
         <Icon fontSize="small" style={{ margin: 0 }}>

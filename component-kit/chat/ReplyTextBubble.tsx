@@ -9,7 +9,7 @@ import { ReplyUserInfo } from './ReplyUserInfo';
 
 export interface ReplyTextBubbleProps {
   content: ReplyRecord;
-  /** The quote of a draft cannot be tapped. */
+  /** Whether the quote belongs to a draft, and then cannot be tapped. */
   isReplyDraft?: boolean;
   onReplyClose?: () => void;
   onReplyItemPress?: (id: string | undefined) => void;
@@ -17,7 +17,7 @@ export interface ReplyTextBubbleProps {
   autoLinkContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The message that the driver is answering, above the field in which he writes. */
+/** The message that the driver is replying to, above his text field. */
 export function ReplyTextBubble({
   content,
   isReplyDraft = true,

@@ -9,7 +9,7 @@ interface ReplyUserInfoProps {
   roleType?: string;
 }
 
-/** Who wrote the quoted message; a driver is marked by a steering wheel. */
+/** The author of the quoted message. A driver is marked by a steering wheel. */
 export function ReplyUserInfo({ name, roleType }: ReplyUserInfoProps) {
   const { ReplyTextBubble: styles } = useTheme();
   return (

@@ -72,7 +72,7 @@ export function SinglePicture({
   );
 }
 
-/** The tile's own greatest width: it cannot take one from a bubble that is as wide as its content. */
+/** A fixed width, because the bubble is as wide as its content and gives the tile no limit. */
 const documentWidth = 188;
 
 const orientation = ({ height = 0, width = 0 }: BubbleImage) => (height < width ? 'LANDSCAPE' : 'PORTRAIT');

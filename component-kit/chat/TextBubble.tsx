@@ -12,28 +12,28 @@ export interface TextBubbleProps extends ElementNames {
   type: 'sent' | 'received';
   content: {
     message?: string;
-    /** "NA" when the document has no name. */
+    /** "NA" for a document without a name. */
     documentType?: string;
     attachmentType?: 'image' | 'document';
     attachmentURL?: readonly MessageAttachment[];
   };
-  /** To whom the driver sent it. */
+  /** The recipient of a message from the driver. */
   addressee?: string;
   timeStamp: string;
   status?: string;
   favorite?: boolean;
-  /** The message was answered. */
+  /** Whether the message was answered. */
   reply?: boolean;
   searchWord?: string;
   highlighted?: boolean;
-  /** Positions in the text become links to the navigation. */
+  /** Turns positions in the text into links to the navigation. */
   useNavigation?: boolean;
-  /** "url" with the address, "latlng" with latitude and longitude, separated by a comma. */
+  /** `value` is the address for "url", and latitude and longitude with a comma between them for "latlng". */
   onLink?: (value: string, kind: 'url' | 'latlng') => void;
   onAction?: () => void;
 }
 
-/** One message between the driver and the planners. */
+/** A message between the driver and the planners. */
 export function TextBubble({
   type,
   content,

@@ -30,15 +30,15 @@ export interface TextBubbleV2Props<Content extends BubbleContent = BubbleContent
   onPress?: () => void;
   onLongPress?: () => void;
   onDownload?: () => void;
-  /** In percent. */
+  /** Percent. */
   progress?: number;
   showProgress?: boolean;
-  /** Set while no picture of several is missing: it hides their download button. */
+  /** True when all pictures of a group are downloaded, which hides their download button. */
   showDownloadIcon?: boolean;
   onLinkPress?: (target: string, kind: LinkKind, text: string) => void;
   isReplyEnabled?: boolean;
   onSwipeOpen?: (content: Content) => void;
-  /** "driver" or "dispatcher": chooses the look in place of `type`. */
+  /** "driver" or "dispatcher": decides on the look instead of `type`. */
   roleType?: string;
   replyContent?: ReplyRecord;
   onReplyItemPress?: (id: string) => void;
@@ -48,7 +48,7 @@ export interface TextBubbleV2Props<Content extends BubbleContent = BubbleContent
 
 const longPress = 1500;
 
-/** One message of a conversation. */
+/** A message of a conversation. */
 export function TextBubbleV2<Content extends BubbleContent>({
   type,
   content,
@@ -82,7 +82,7 @@ export function TextBubbleV2<Content extends BubbleContent>({
   const styles = theme.TextBubbleV2;
   const { text = '', images = [] } = content;
   const pieces = useMemo(() => findMessageLinks(text), [text]);
-  // Decided by what the bubble shows first: a later text must not make it jump.
+  // Decided by the first content of the bubble, which must not jump when its text changes.
   const [fullWidth] = useState(() => !deleted && pieces.some(({ kind }) => kind !== undefined));
   const looks: Readonly<Record<string, ViewStyle>> = styles.bubbleStyle(theme, active);
   const isReceived = type === TextBubbleType.RECEIVED;
@@ -118,7 +118,7 @@ export function TextBubbleV2<Content extends BubbleContent>({
         >
           <Pressable
             testID="textBubble"
-            // What stands in the bubble is read and pressed by itself.
+            // The texts and buttons in the bubble are read and pressed separately.
             accessible={false}
             onPress={onPress}
             onLongPress={onLongPress}
@@ -219,11 +219,11 @@ function FailedRow({ type, onRetry }: { type: TextBubbleType; onRetry?: () => vo
   );
 }
 
-/** Comes with a large gesture library, which no screen before the chat needs. */
+/** Loaded later, because it needs a large gesture library that no other first screen uses. */
 const ReplySwipeRow = lazy<ComponentType<SwipeToReplyProps>>(() =>
   import('./ReplySwipeRow').then(
     (module) => ({ default: module.ReplySwipeRow }),
-    // A browser that went offline cannot load it: the message is still there to read.
+    // Without network a browser cannot load it. The message can be read all the same.
     () => ({ default: RowWithoutSwipe }),
   ),
 );
@@ -245,7 +245,7 @@ function SwipeToReply({ onOpen, children }: SwipeToReplyProps) {
 
 const ownStyles = StyleSheet.create({
   column: { flexShrink: 1 },
-  // As wide as a phone lets it be, also on a tablet.
+  // As wide as on the widest phone, on a tablet too.
   wideColumn: { flexGrow: 1, maxWidth: 480 },
   target: { minHeight: 44 },
 });

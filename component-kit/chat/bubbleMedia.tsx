@@ -9,7 +9,7 @@ import type { BubbleImage } from './BubbleContent';
 
 export interface BubbleMediaProps {
   isReceived: boolean;
-  /** The message did not arrive whole. */
+  /** The message has not arrived completely. */
   error?: boolean;
   progress?: number;
   showProgress?: boolean;
@@ -20,7 +20,7 @@ export interface BubbleMediaProps {
   onRetry?: () => void;
 }
 
-/** The picture itself, or its small preview until it is on the device. */
+/** The picture, or its small preview until it is downloaded. */
 function pictureSource({ url, thumb }: BubbleImage, isDownloaded: boolean): ImageURISource | undefined {
   if ((!isDownloaded || !url) && thumb) return { uri: `data:image/png;base64, ${thumb}` };
   return url ? { uri: url } : undefined;
@@ -33,11 +33,11 @@ interface BubblePictureProps {
   style: StyleProp<ImageStyle>;
 }
 
-/** A photo takes a moment to be read. Until then its place shows that one is coming. */
+/** A photo takes a moment to load. Until then a placeholder is shown. */
 export function BubblePicture({ image, isDownloaded, isReceived, style }: BubblePictureProps) {
   const { surface, icon } = useTheme().colors.tokens;
   const [isDrawn, setDrawn] = useState(false);
-  // With another function a browser would load the picture again.
+  // With a new function at each drawing, a browser would load the picture again.
   const onLoad = useCallback(() => setDrawn(true), []);
   return (
     <>
@@ -70,7 +70,7 @@ interface MediaButtonProps {
   onPress?: () => void;
 }
 
-/** The white button over a picture. */
+/** The white button on a picture. */
 export function MediaButton({ action, onPress }: MediaButtonProps) {
   const theme = useTheme();
   const { refreshButtonStyle, refreshIconStyle } = theme.TextBubbleV2;
@@ -94,7 +94,7 @@ export function MediaButton({ action, onPress }: MediaButtonProps) {
   );
 }
 
-/** How much of a picture has arrived, over the picture. */
+/** The loaded share of a picture, shown on it. */
 export function MediaProgress({ value }: { value?: number }) {
   const { TextBubbleV2: styles } = useTheme();
   return (

@@ -14,6 +14,6 @@ it.each([
   ['Order 12345678 or mail dispatch@depot.eu', ['email']],
   ['Park at 51.2194,4.4025, see www.depot.eu', ['url']],
 ])('finds in "%s" the links %j: the last word decides on positions and long numbers', (text, expected) => {
-  // Telephone numbers are links whatever the last word is.
+  // Telephone numbers are links with any last word.
   expect(kinds(text).filter((kind) => kind !== 'phone')).toEqual(expected);
 });

@@ -4,7 +4,7 @@ const mailWord = /^[\w.!#$%&'*+/=?^{|}~`-]+@[A-Za-z0-9-]+(\.[A-Za-z0-9-]+)*$/;
 const webWord = /(www|https?:)\S+\w/;
 const phoneNumber = /(\(\d{3}\)\s?|\d{3}[\s-]?)\d{3}[\s-]?\d{4}/;
 
-/** The links of a chat message; its last word decides whether positions and long numbers are among them. */
+/** The links of a chat message. Its last word decides whether positions and long numbers count as links. */
 export function findMessageLinks(text: string): TextPiece[] {
   const lastWord = text.slice(text.lastIndexOf(' ') + 1);
   return findLinks(text, allowsNumbers(lastWord) ? [coordinatesMatcher, longNumberMatcher] : []);

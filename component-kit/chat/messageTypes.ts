@@ -2,7 +2,7 @@ export const LinkTypes = { url: 'url', latlng: 'latlng' } as const;
 
 export type LinkTypes = (typeof LinkTypes)[keyof typeof LinkTypes];
 
-/** What a quoted message was. */
+/** The type of a quoted message. */
 export const ReplyMessageType = { Text: 'text', Media: 'image', Document: 'file' } as const;
 
 export type ReplyMessageType = (typeof ReplyMessageType)[keyof typeof ReplyMessageType];
@@ -12,7 +12,7 @@ export const ReplyVariantType = { default: 'body1', link: 'body2', secondaryText
 
 export type ReplyVariantType = (typeof ReplyVariantType)[keyof typeof ReplyVariantType];
 
-/** Who wrote a message. */
+/** The author of a message. */
 export const RoleType = { driver: 'driver', dispatcher: 'dispatcher' } as const;
 
 export type RoleType = (typeof RoleType)[keyof typeof RoleType];
@@ -26,14 +26,14 @@ export const VariantType = { DEFAULT: 'body1', LINK: 'body2' } as const;
 
 export type VariantType = (typeof VariantType)[keyof typeof VariantType];
 
-/** A tile in a chat bubble, or a picture that fills its parent. */
+/** "preview" is a tile in a chat bubble, "view" a picture that fills its parent. */
 export const variantType = { PREVIEW: 'preview', VIEW: 'view' } as const;
 
 export type PdfVariantType = (typeof variantType)[keyof typeof variantType];
 
-/** How far a message of the driver has come. */
+/** The delivery status of a message from the driver. */
 export const MessageState = {
-  /** It waits for the network. */
+  /** Waits for the network. */
   WAITING: 'Waiting',
   SENDING: 'Sending',
   SENT: 'Sent',

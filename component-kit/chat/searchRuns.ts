@@ -3,7 +3,7 @@ export interface SearchRun {
   isHit: boolean;
 }
 
-/** Cuts a text into what the search found and what lies between; joined, the runs are the text again. */
+/** Splits a text into the search results and the text between them. Joined, the parts are the original text. */
 export function searchRuns(text: string, searchWord = '', autoEscape = true): SearchRun[] {
   const runs: SearchRun[] = [];
   let position = 0;
@@ -12,7 +12,7 @@ export function searchRuns(text: string, searchWord = '', autoEscape = true): Se
     position = end;
   };
   for (const match of searchWord ? text.matchAll(toPattern(searchWord, autoEscape)) : []) {
-    // An expression such as "x*" finds nothing at every place.
+    // An expression such as "x*" matches an empty text everywhere.
     if (match[0] === '') continue;
     add(match.index, false);
     add(match.index + match[0].length, true);
@@ -26,7 +26,7 @@ function toPattern(searchWord: string, autoEscape: boolean): RegExp {
     try {
       return new RegExp(searchWord, 'gi');
     } catch {
-      // The driver is still typing the expression: "(" alone is none yet.
+      // The driver is still typing the expression. "(" alone is invalid.
     }
   }
   return new RegExp(searchWord.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'), 'gi');

@@ -24,7 +24,7 @@ function OpenBackdrop({
   const { palette } = useTheme().colors;
   const translateY = useRise(animationType === 'slide');
   const { top, bottom } = useInsets();
-  // A sheet at the lower edge fills it behind the gesture bar, and keeps its own content above.
+  // A sheet at the lower edge also fills the area behind the gesture bar, but keeps its content above it.
   const room = !fullScreen && { marginTop: top, paddingBottom: bottom };
   return (
     <Overlay onRequestClose={onRequestClose}>
@@ -53,7 +53,7 @@ function OpenBackdrop({
   );
 }
 
-/** From below the screen to its place, once. */
+/** Moves the content up from below the screen when it opens. */
 function useRise(rises: boolean) {
   const { height } = useWindowDimensions();
   const translateY = useRef(new Animated.Value(rises ? height : 0)).current;

@@ -3,7 +3,7 @@ import { useTheme } from '../themes/useTheme';
 import type { DialogProps } from '../types/DialogProps';
 import { Backdrop } from './Backdrop';
 
-/** A box over the screen. It never closes itself: the caller sets `open` to false or stops drawing it. */
+/** A box over the screen. It does not close itself: the caller sets `open` to false or stops rendering it. */
 export function Dialog({
   open = true,
   onBackdropPress,
@@ -29,7 +29,7 @@ export function Dialog({
 }
 
 const ownStyles = StyleSheet.create({
-  // Large texts and a keyboard leave little room.
+  // A large text size or a keyboard can leave little space.
   box: { maxHeight: '100%' },
   content: { flexGrow: 0, flexShrink: 1 },
 });

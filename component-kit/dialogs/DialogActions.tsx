@@ -7,12 +7,12 @@ import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface DialogActionsProps extends ElementNames {
-  /** The label of the main button, at the end of the row. */
+  /** The label of the main button at the end of the row. */
   action?: string;
   onAction?: () => void;
   actionTestId?: string;
   disableAction?: boolean;
-  /** "error": what the main button does cannot be taken back. */
+  /** "error" if the action of the main button cannot be undone. */
   type?: string;
   altAction?: string;
   onAltAction?: () => void;
@@ -22,7 +22,7 @@ export interface DialogActionsProps extends ElementNames {
 
 const variants: Readonly<Record<string, string>> = { default: 'contained', error: 'containedDestructive' };
 
-/** Higher than this the two buttons stand above each other. */
+/** When the row is higher than this, the two buttons are stacked. */
 const oneLineHeight = 60;
 
 export function DialogActions({

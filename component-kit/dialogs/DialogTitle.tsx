@@ -8,7 +8,7 @@ import { useTheme } from '../themes/useTheme';
 import type { AppBarProps } from '../types/AppBarProps';
 import { copyElement } from '../utils/copyElement';
 
-/** Everything else goes to the bar. */
+/** All other properties go to the bar. */
 interface DialogTitleProps extends AppBarProps {
   title: string;
   onClose?: () => void;
@@ -52,7 +52,7 @@ export function DialogTitle({
 }
 
 const styles = StyleSheet.create({
-  // A bar that warns shows its colour as a band above the title, which is not legible on the colour itself.
+  // A warning colour is only a band above the title, which would not be legible on it.
   content: {
     flex: 1,
     alignSelf: 'stretch',

@@ -37,13 +37,13 @@ const groups: Readonly<Record<string, ComponentType>> = {
   markers: Markers,
 };
 
-/** Groups that fill the screen and scroll by themselves. */
+/** Groups that fill the screen and scroll themselves. */
 const lists: Readonly<Record<string, ComponentType>> = {
   'long-list': lazy(() => import('./LongList').then(({ LongList }) => ({ default: LongList }))),
   'long-chat': lazy(() => import('./LongChat').then(({ LongChat }) => ({ default: LongChat }))),
 };
 
-/** Every component of the kit in its states; the address names the group: `#buttons`. */
+/** Shows every component of the kit in its states. The address selects the group: `#buttons`. */
 export function Gallery() {
   const name = useHash() || 'texts';
   const List = lists[name];

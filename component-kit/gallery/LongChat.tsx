@@ -6,7 +6,7 @@ import { picture, say } from './samples';
 const messages = Array.from({ length: 1000 }, (_, index) => index);
 const photo = { url: picture, downloaded: true, width: 400, height: 300 };
 
-/** For the profiler: a long conversation with quotes, links and pictures in it. */
+/** For the profiler: a long conversation with quotes, links and pictures. */
 export function LongChat() {
   return (
     <FlatList
@@ -18,7 +18,7 @@ export function LongChat() {
   );
 }
 
-/** Remembered: the list draws its window anew with every few rows that come into view. */
+/** `memo`, because the list renders all its visible rows again whenever a few new ones appear. */
 const Message = memo(function Message({ index }: { index: number }) {
   const isOwn = index % 3 === 0;
   const text = `${index + 1} ${say(index % 2 ? 'long' : 'short')}${index % 7 ? '' : ' https://example.com/'}`;

@@ -22,7 +22,7 @@ export function LongList() {
   );
 }
 
-/** Remembered: the list draws its window anew with every few rows that come into view. */
+/** `memo`, because the list renders all its visible rows again whenever a few new ones appear. */
 const Row = memo(function Row({ index }: { index: number }) {
   return (
     <ListItem bottomDivider onPress={() => {}}>

@@ -4,9 +4,9 @@ import { Typography } from '../basics/Typography';
 
 interface SampleProps {
   name: string;
-  /** Side by side, as far as the width allows. */
+  /** Places the states side by side, as far as the width allows. */
   row?: boolean;
-  /** Opens a list over what follows. */
+  /** For a component that opens a list over the next samples. */
   raised?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

@@ -7,7 +7,7 @@ export const picture = `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 
 export type Language = 'en' | 'de' | 'ar';
 
-/** What the components of the gallery say: short words, long ones, and a language that runs from the right. */
+/** The texts in the gallery: short words, long words, and a right-to-left language. */
 const samples = {
   save: { en: 'Save', de: 'Speichern', ar: 'حفظ' },
   cancel: { en: 'Cancel', de: 'Abbrechen', ar: 'إلغاء' },

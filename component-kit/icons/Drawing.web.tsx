@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-// @ts-expect-error: known to browsers alone.
+// @ts-expect-error: exists only in react-native-web.
 import { StyleSheet, unstable_createElement } from 'react-native';
 import { isRightToLeft } from '../layout/isRightToLeft';
 import { elementNames } from '../utils/elementNames';
@@ -13,8 +13,8 @@ const createElement = unstable_createElement as (
 ) => ReactElement;
 
 /**
- * One icon, as the browser's own drawing: pages show hundreds of them, and the drawing library knows no margins
- * that follow the reading direction.
+ * Draws an icon with the browser's own SVG: pages have hundreds of them, and the drawing library has no margins that
+ * follow the reading direction.
  */
 export function Drawing({ name, size, color, style, testID, accessibilityLabel }: DrawingProps) {
   const { field, shape, lines, isMirrored } = findDrawing(name);

@@ -5,6 +5,6 @@ export interface DrawingProps extends ElementNames {
   name?: string;
   size: number;
   color?: ColorValue;
-  /** A width or height in it takes the place of `size`. */
+  /** A width or height here replaces `size`. */
   style?: StyleProp<TextStyle>;
 }

@@ -8,7 +8,7 @@ import { isPublished } from './findDrawing';
 import { iconMap } from './iconMap';
 import { KitGlyph } from './KitGlyph';
 
-/** Every icon of the app, by a short name that the icon map translates into a drawing. */
+/** Shows an icon by its short name, which `iconMap` translates into the name of a drawing. */
 export function Icon({
   children: name,
   type = 'material-outlined',

@@ -1,4 +1,4 @@
-/** The letters of the glyph font by the name of the glyph. */
+/** The letters of the icon font, by the names of the icons. */
 export const Icons = {
   eye_open: 'A',
   eye_closed: 'B',

@@ -5,9 +5,9 @@ import { Drawing } from './Drawing';
 import { glyphLetters } from './glyphLetters';
 
 export interface KitGlyphProps extends ElementNames {
-  /** A drawing by its name ("SteeringWheelRegular"). */
+  /** The name of a drawing, such as "SteeringWheelRegular". */
   name?: string;
-  /** The same drawings by their letter in `Icons`. */
+  /** The letter of a drawing in `Icons`. */
   letter?: string;
   size?: number;
   color?: ColorValue;

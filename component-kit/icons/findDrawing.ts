@@ -3,12 +3,12 @@ import fluentIcons from './fluentIcons.json';
 import { kitGlyphs } from './kitGlyphs';
 
 interface FoundDrawing {
-  /** The side of the field that it is drawn on. */
+  /** The side length of the square that it is drawn in. */
   field: number;
   shape?: string;
-  /** Drawn with a round pen of 1.5. */
+  /** Paths that are drawn with a round pen, 1.5 wide. */
   lines?: string;
-  /** Points the other way where people read from the right. */
+  /** Mirrored in right-to-left languages. */
   isMirrored: boolean;
 }
 
@@ -17,10 +17,10 @@ const published: Readonly<Record<string, { size: number; path: string }>> = flue
 export const isPublished = (name: string | undefined): boolean =>
   name !== undefined && Object.hasOwn(published, name);
 
-/** A chevron is not among them: its caller chooses the side. */
+/** Without chevrons, whose side the caller chooses. */
 const pointsAlongText = /^(ArrowLeft|ArrowReply|Send)Regular$/;
 
-/** What to draw for a name; a name without a drawing leaves its place empty. */
+/** The drawing for a name. An empty one for an unknown name. */
 export function findDrawing(name = ''): FoundDrawing {
   const icon = isPublished(name) ? published[name] : undefined;
   const glyph = Object.hasOwn(kitGlyphs, name) ? kitGlyphs[name] : undefined;

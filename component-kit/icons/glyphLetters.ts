@@ -1,6 +1,6 @@
 import { Icons } from './Icons';
 
-/** The drawing behind every letter of `Icons`. */
+/** The name of the drawing for each letter of `Icons`. */
 export const glyphLetters: Readonly<Record<string, string>> = {
   [Icons.eye_open]: 'EyeRegular',
   [Icons.eye_closed]: 'EyeOffRegular',

@@ -1,6 +1,6 @@
 /**
- * The drawing of every icon name that screens use. A name that is not of the family "material-outlined"
- * carries its family behind a hyphen. Names are keys, not pictures: "remove" is a clock.
+ * The drawing for each icon name that the screens use. Names outside the family "material-outlined" end in a hyphen and
+ * their family. The names are only keys, and can differ from the drawing: "remove" is a clock.
  */
 export const iconMap: Readonly<Record<string, string>> = {
   'access-time': 'ClockRegular',

@@ -1,10 +1,10 @@
 interface KitDrawing {
-  /** Drawn with a round pen of 1.5. */
+  /** Paths that are drawn with a round pen, 1.5 wide. */
   lines?: string;
   shape?: string;
 }
 
-/** Drawings of our own on a field of 24 by 24, in the style of the published set, which lacks them. */
+/** Our own drawings of 24 by 24, in the style of the published set, which does not have them. */
 export const kitGlyphs: Readonly<Record<string, KitDrawing>> = {
   CheckMarkDoubleRegular: { lines: 'M1.75 13l4 4L15 7.75M10.5 16l1 1L21.75 7.75' },
   FleetRegular: {

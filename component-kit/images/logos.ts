@@ -1,11 +1,11 @@
-/** The mark on the button that signs in with Apple. */
+/** The icon on the button for signing in with Apple. */
 export const appleLogoSmall = {
   uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAADAAAAAwCAYAAABXAvmHAAABGklEQVR42u1Z2w2DMAxklIzACB6FUbxJRvEoGaVFVSpFiAQCIfG1Pun+IuTDr4NMk+FHMc8zr3wllJULkgDaCEiFEIIAlxHwIUoWpCBCEAQspSyglFIpC4xSSrhllEwkgRVQ2A08oSGOV4bZBwbDnzhPinQnm5iGNnAMwK8MBcfJm/GZ28ghPot6BS4H/uYOnxutO0voSXLr4H3H4L/0iG++bSYKn4U9SXcEiAIBgvz2r2dhUOO2a2hFwdf/xTj6JTKIDrX+6/vABGiYRNBNrGiJXV9mgz3QfU+kbJQ6RCfazJGGgcGHJ29adFtpBSKo9Wel6zRa5XLTVty6nO0LX2HLQ9dbzFhWHAOUhLyX/uR8etbnzhsMBgMG3te0JVzM545SAAAAAElFTkSuQmCC',
   width: 24,
   height: 24,
 };
 
-/** The mark on the button that signs in with Google. */
+/** The icon on the button for signing in with Google. */
 export const googleLogoSmall = {
   uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAADAAAAAwCAYAAABXAvmHAAABJUlEQVR42u1Z2w3DIAzMaEyCGIVNPAqjeJSUSPSrTaibsw0Rlu4nUcIdcfxi25YtWwazGGOoSBW5gipKA7Vrx70wIumDHFfsP4LbM8GbeBGQPkMxFwIi/iHEatd3ZQQt8smA/BtpZvLYL2HkNnr/g3Dh0/AoCLfFI9qwxG+bS34TQh4Rh26sQSrkBbtPgHVII+oEC/KaCSv3fH70qpJNE42x+wy/+72sm0cXkF2KLaAAuhIwQ1tYloD/a6n7RR7ahcACyPwnBgvI5mHUvFNDJzKXLg1ZSgDJMzKZsYOALBEAK6fbu3oo8CbfuKHBN/kOLSW+/nJo6vFTCoexCrb2chpswadzHqPFqeejOj331OP1RxxwPOaI6RGHfBdi5jpmXbZscnsBEVGGHpERny4AAAAASUVORK5CYII=',
   width: 24,

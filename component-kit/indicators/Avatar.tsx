@@ -23,15 +23,15 @@ import { elementNames } from '../utils/elementNames';
 export interface AvatarProps extends ElementNames {
   size?: 'small' | 'medium' | 'large' | number;
   source?: ImageSourcePropType;
-  /** Initials, shown where there is no picture. */
+  /** Initials, shown without a picture. */
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   icon?: { name: string; type?: string };
   iconStyle?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Every avatar is round, whatever its callers write here. */
+  /** Has no effect: every avatar is round. */
   variant?: string;
-  /** Marks the picture as one that can be changed. */
+  /** Adds a mark that the picture can be changed. */
   isEdit?: boolean;
   onPress?: () => void;
   /** Another way to give the initials. */
@@ -107,7 +107,7 @@ interface PictureProps {
   instead: ReactNode;
 }
 
-/** A picture that is missing or cannot be read leaves its place to the initials. */
+/** Shows the initials when the picture is missing or cannot be loaded. */
 function Picture({ source, style, instead }: PictureProps) {
   const [hasFailed, setFailed] = useState(false);
   const isMissing = !source || (typeof source === 'object' && 'uri' in source && !source.uri);

@@ -10,17 +10,17 @@ import { elementNames } from '../utils/elementNames';
 interface BadgeProps extends ElementNames {
   variant?: 'notification' | 'information';
   status?: 'error';
-  /** Without content the badge shows no text. */
+  /** Without content the badge is a dot. */
   badgeContent?: string | number;
-  /** How far the bubble is moved from the corner of what the badge wraps. */
+  /** The distance of the badge from the corner of its child. */
   position?: { vertical?: number; horizontal?: number };
   onPress?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The button or icon that carries the badge. */
+  /** The button or icon with the badge. */
   children?: ReactNode;
 }
 
-/** A count, or a dot without one: by itself, or over the button or icon that it wraps. */
+/** A number, or a dot without one. Stands alone, or on the button or icon that it wraps. */
 export function Badge({ position = {}, children, ...props }: BadgeProps) {
   const { Badge: styles } = useTheme();
   if (!children) return <Bubble {...props} />;

@@ -21,7 +21,7 @@ export interface BasicInfoBoxProps extends ElementNames {
   isSelected?: boolean;
   title?: string;
   extraInfo?: string;
-  /** An address, a packaged picture or a source record. */
+  /** An address, a picture of the app, or a source record. */
   image?: string | ImageSourcePropType;
   disabled?: boolean;
   onPress?: () => void;
@@ -64,7 +64,7 @@ export function BasicInfoBox({
 
 const styles = StyleSheet.create({
   holder: { borderRadius: 2 },
-  // Grows with texts of several lines.
+  // Grows with longer texts.
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 72 },
   picture: { width: 56, height: 56, borderRadius: 2, marginStart: 8, backgroundColor: 'lightgrey' },
   texts: { flexShrink: 1, marginHorizontal: 16, marginVertical: 8 },

@@ -6,7 +6,7 @@ import { useProgressName } from '../utils/controlNames';
 import type { ElementNames } from '../utils/elementNames';
 
 interface CircularProgressProps extends ElementNames {
-  /** Covers the screen, so that nothing can be pressed meanwhile. */
+  /** Covers the screen, so that nothing can be pressed. */
   blockUI?: boolean;
   size?: 'large' | 'small' | number;
   animating?: boolean;
@@ -15,11 +15,11 @@ interface CircularProgressProps extends ElementNames {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A spinner in the page, or over the whole screen while nothing may be pressed. */
+/** A spinner in the page, or one that covers the screen while nothing may be pressed. */
 export function CircularProgress({ blockUI = false, animating = true, ...props }: CircularProgressProps) {
   const { CircularProgress: styles } = useTheme();
   if (!blockUI) return <Spinner {...props} animating={animating} />;
-  // A layer that nobody sees must not hold up the driver.
+  // Without the spinner, the layer would be invisible and still block the screen.
   if (!animating) return null;
   return (
     <Overlay>
@@ -38,7 +38,7 @@ function Spinner({
   size = 'large',
   animating,
   description,
-  // The colour named "default" is white and would not show on a page.
+  // Not "default", which is white and would be invisible on a page.
   color = 'primary',
   style,
   isOverPage = false,
@@ -70,7 +70,7 @@ function Spinner({
 const ownStyles = StyleSheet.create({
   layer: { alignItems: 'center', justifyContent: 'center' },
   column: { alignItems: 'center' },
-  // Keeps the words apart from those of the page beneath.
+  // Separates the text from the page below it.
   plate: {
     maxWidth: '80%',
     paddingTop: 24,

@@ -168,7 +168,7 @@ const lightMode = {
 
 type ColorName = keyof typeof lightMode;
 
-/** White surfaces are dark grey here and black texts light grey; the accents stay. */
+/** White surfaces are dark grey here, and black texts light grey. The accent colours stay. */
 const darkMode: Readonly<Record<ColorName, string>> = {
   ...lightMode,
   app_background: '#121212',
@@ -239,5 +239,5 @@ const darkMode: Readonly<Record<ColorName, string>> = {
 
 type ColorTable = Readonly<Record<ColorName, string> & Record<string, string | undefined>>;
 
-/** The colours of the older components, by colour mode. The others read the theme. */
+/** The colours of the older components by colour mode. All other components use the theme. */
 export const Colors: Readonly<Record<ColorMode, ColorTable>> = { lightMode, darkMode };

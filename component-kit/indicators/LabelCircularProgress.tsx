@@ -12,10 +12,10 @@ interface LabelCircularProgressProps extends ElementNames {
 }
 
 const size = 56;
-/** Between the ring and the edge of its ground. */
+/** The margin between the ring and the edge of its background. */
 const margin = 4;
 
-/** How much of a picture has been sent or loaded, in percent. It lies over the picture, so it brings its own ground. */
+/** The sent or loaded share of a picture in percent. It lies on the picture and therefore has its own background. */
 export function LabelCircularProgress({
   value = 0,
   color = 'primary',

@@ -113,7 +113,7 @@ const ownStyles = StyleSheet.create({
   fill: { flex: 1 },
   titleBlock: { flexDirection: 'row', flexGrow: 1, flexShrink: 1 },
   title: { flexShrink: 1 },
-  // A long status stands below a long title.
+  // A long status wraps below a long title.
   titleLine: { flexWrap: 'wrap' },
   actions: { rowGap: 8 },
 });

@@ -10,7 +10,7 @@ import { elementNames } from '../utils/elementNames';
 export interface PricingProps extends ElementNames {
   title: string;
   price: string;
-  /** An element of the caller, or what a button needs. */
+  /** An element, or the properties of a button. */
   button: ReactNode | ButtonProps;
   /** The colour of the title. */
   color?: ColorValue;

@@ -8,15 +8,15 @@ import { Badge } from './Badge';
 export interface ScrollDownProps {
   visible?: boolean;
   onPress?: () => void;
-  /** How many entries are new. */
+  /** The number of new entries. */
   badgeContent?: string;
   isBadge?: boolean;
-  /** A number is the size of the glyph alone. */
+  /** A number sets only the size of the icon. */
   size?: 'small' | 'medium' | number;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A button at the edge of a list that leads to its end. */
+/** A button at the edge of a list that scrolls to its end. */
 export function ScrollDown({
   visible = false,
   onPress,
@@ -33,7 +33,7 @@ export function ScrollDown({
   const touched = target ?? (typeof size === 'number' ? { width: size, height: size } : {});
   const place = styles.containerStyle(isBadge);
   return (
-    // The box reaches beyond the edge of the list; the button in it stays whole.
+    // The box extends beyond the edge of the list, but the button must stay completely visible.
     <View style={[place, { paddingEnd: Math.max(0, -Number(place.end)) }, containerStyle]}>
       <Pressable
         testID="scrollDownButton"

@@ -9,7 +9,7 @@ export interface TileProps extends ElementNames {
   children?: ReactNode;
 }
 
-/** A plain surface. */
+/** A plain surface in the colour of the theme. */
 export function Tile({ style, children, ...names }: TileProps) {
   const { colors } = useTheme();
   return (

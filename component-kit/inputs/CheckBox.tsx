@@ -12,12 +12,12 @@ export interface CheckBoxProps extends ElementNames {
   indeterminate?: boolean;
   size?: 'small' | 'medium';
   onPress?: () => void;
-  /** A press on the box alone; without it the box belongs to the whole. */
+  /** Called for a press on the box itself. Without it, the box and the title are one button. */
   onIconPress?: () => void;
   title?: ReactNode;
   center?: boolean;
   right?: boolean;
-  /** The box stands after the title. */
+  /** Places the box after the title. */
   iconRight?: boolean;
   disabled?: boolean;
   containerStyle?: StyleProp<ViewStyle>;

@@ -14,7 +14,7 @@ export interface DropdownBoxProps extends ElementNames {
   onPress?: () => void;
   disabled?: boolean;
   colorMode?: ColorMode;
-  /** All sizes look the same. */
+  /** Has no effect: all sizes look the same. */
   size?: keyof typeof componentSizes;
   style?: StyleProp<ViewStyle>;
 }
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     marginEnd: 9,
     fontFamily: Fonts.noto_semiBold,
     fontSize: 16,
-    // Two lines fit into the box.
+    // So that two lines fit into the box.
     lineHeight: 20,
   },
   glyph: { marginEnd: 14 },

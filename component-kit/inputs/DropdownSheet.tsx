@@ -27,7 +27,8 @@ export function DropdownSheet({
 }: DropdownSheetProps) {
   const colors = Colors[colorMode];
   const sheet = useRef<RisingSheetHandle>(null);
-  // Runs at every drawing: a caller that still wants the sheet brings it up again after the driver closed it.
+  // Without dependencies, so that the sheet opens again when the driver has closed it but the caller still has
+  // `isVisible` set.
   useEffect(() => sheet.current?.setVisible(isVisible));
 
   return (
@@ -57,7 +58,7 @@ export function DropdownSheet({
 
 const styles = StyleSheet.create({
   content: { marginBottom: 50 },
-  // The glyph of 15 points lies 27 below the top and 29 beside the edge, in the middle of what can be touched.
+  // The icon of 15 points is 27 points below the top and 29 from the edge, in the middle of the touch area.
   close: {
     alignSelf: 'flex-end',
     width: 45,

@@ -11,7 +11,7 @@ interface ErrorRowProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** What is wrong with a control, under it; screen readers say it when it appears. */
+/** The error below a control. Screen readers read it when it appears. */
 export function ErrorRow({ text, color, iconSize, style, textStyle }: ErrorRowProps) {
   return (
     <View role="alert" style={[styles.row, style]}>

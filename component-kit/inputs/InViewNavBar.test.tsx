@@ -7,7 +7,7 @@ import type { PagerProps } from './PagerProps';
 
 const phone = vi.hoisted(() => ({ setPage: vi.fn(), swipeTo: (_: number) => {} }));
 
-// Browsers have no pager; this one stands for that of a phone.
+// Browsers have no pager, so this one stands in for the phone's.
 vi.mock('./Pager', () => ({
   Pager: ({ ref, onPageSelected }: PagerProps) => {
     useImperativeHandle(ref, () => ({ setPage: phone.setPage }), []);

@@ -16,9 +16,9 @@ import { InViewNavBarTab } from './InViewNavBarTab';
 import { Pager } from './Pager';
 import type { PagerHandle } from './PagerProps';
 
-/** What the bar reads from each of its pages. */
+/** The properties of each page that the bar uses. */
 export interface InViewNavBarPageProps {
-  /** The place among the pages, from 0. */
+  /** The index of the page. */
   tabId: number;
   tabTitle?: string;
   alertStyle?: AlertStyle;
@@ -54,7 +54,7 @@ export function InViewNavBar({
     onTabSelected?.(tabId);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another wish of the caller selects a tab
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when the caller selects another tab
   useLayoutEffect(() => select(initialTab), [initialTab]);
 
   return (

@@ -7,7 +7,7 @@ import type { ColorMode } from '../timers/TimerProps';
 import { TouchArea } from '../touch/TouchArea';
 import { touchMargin } from '../touch/touchMargin';
 
-/** The marks that a tab can carry. */
+/** The marks that a tab can have. */
 export const alertStyles = { hidden: 'default', warning: 'warning', alarm: 'alarm' } as const;
 
 export type AlertStyle = (typeof alertStyles)[keyof typeof alertStyles];
@@ -21,7 +21,7 @@ interface InViewNavBarTabProps {
   onPress: (tabId: number) => void;
 }
 
-// The marks warn in the same colours by day and by night.
+// The same colours in both colour modes.
 const markColors: Record<AlertStyle, string> = {
   [alertStyles.hidden]: 'transparent',
   [alertStyles.warning]: Colors.lightMode.tabAlertWarning,

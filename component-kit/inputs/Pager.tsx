@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { isRightToLeft } from '../layout/isRightToLeft';
 import type { PagerProps } from './PagerProps';
 
-/** Pages side by side, one in view. */
+/** Pages side by side, of which one is visible. */
 export function Pager({ ref, initialPage, onPageSelected, children }: PagerProps) {
   const [width, setWidth] = useState(0);
   const scroller = useRef<{ scrollTo: (place: { x: number; animated: boolean }) => void }>(null);
@@ -24,7 +24,7 @@ export function Pager({ ref, initialPage, onPageSelected, children }: PagerProps
     <View style={styles.pager} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       {width > 0 && (
         <ScrollView
-          // A turned phone has pages of another width: lay them out anew at the page in view.
+          // On a turned phone the pages have another width. A new scroller starts at the visible page.
           key={width}
           ref={scroller as never}
           horizontal
@@ -52,6 +52,6 @@ export function Pager({ ref, initialPage, onPageSelected, children }: PagerProps
 
 const styles = StyleSheet.create({
   pager: { flex: 1 },
-  // Offsets count from the left in every language.
+  // Scroll offsets count from the left in every language.
   pages: { flex: 1, direction: 'ltr' },
 });

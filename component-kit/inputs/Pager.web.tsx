@@ -1,6 +1,6 @@
 import type { PagerProps } from './PagerProps';
 
-/** Browsers turn no pages by swiping. */
+/** In a browser, pages cannot be swiped. */
 export function Pager(_: PagerProps) {
   return null;
 }

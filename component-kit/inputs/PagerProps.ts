@@ -7,8 +7,8 @@ export interface PagerHandle {
 export interface PagerProps {
   ref?: Ref<PagerHandle>;
   initialPage: number;
-  /** The page that a swipe brought into view; `setPage` is not reported. */
+  /** Called with the page that the driver has swiped to, but not after `setPage`. */
   onPageSelected: (index: number) => void;
-  /** One element a page. */
+  /** One element for each page. */
   children: ReactNode[];
 }

@@ -6,13 +6,13 @@ import { elementNames } from '../utils/elementNames';
 export interface RadioProps extends ElementNames {
   checked?: boolean;
   size?: 'small' | 'medium';
-  /** What the mark stands for. */
+  /** The value that the mark stands for. */
   value?: unknown;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The mark of a choice. The row that holds it takes the presses, and tells a screen reader whether it is chosen. */
+/** The mark of a choice. The row around it handles presses, and tells a screen reader whether it is chosen. */
 export function Radio({
   checked = false,
   size = 'medium',

@@ -9,13 +9,13 @@ export interface RisingSheetHandle {
 
 interface RisingSheetProps extends ElementNames {
   ref?: Ref<RisingSheetHandle>;
-  /** Called after each closing, whoever closed the sheet. */
+  /** Called each time that the sheet has closed, for whatever reason. */
   onClose?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A sheet from the lower edge of the screen that goes down by itself on a press outside. */
+/** A sheet at the lower edge of the screen that closes itself when the driver presses outside it. */
 export function RisingSheet({ ref, onClose, containerStyle, children, ...names }: RisingSheetProps) {
   const [isUp, setUp] = useState(false);
   const wasUp = useRef(false);

@@ -4,7 +4,7 @@ import { useTheme } from '../themes/useTheme';
 
 export type SearchBarProps = TextInputProps;
 
-/** A field for search words behind a magnifying glass. */
+/** A text field for searching, with a magnifying glass. */
 export function SearchBar({ style, ...inputProps }: SearchBarProps) {
   const { colors, typography } = useTheme();
   return (

@@ -109,12 +109,12 @@ function OptionsDialog({ onClose, children }: { onClose: () => void; children: R
 }
 
 const ownStyles = StyleSheet.create({
-  // Otherwise whatever follows on the page would cover the open list.
+  // Otherwise the next elements of the page would cover the open list.
   raised: { zIndex: 10 },
-  // A long title wraps and makes the button higher.
+  // A long title wraps.
   button: { height: 'auto', minHeight: 44 },
   title: { flex: 1, textAlign: 'auto' },
-  /** As high as a button of one line, at the edge of the button from which the list opens. */
+  /** As high as a button with one line. The list opens from this edge of the button. */
   menuSide: { position: 'absolute', left: 0, right: 0, height: 44, pointerEvents: 'box-none' },
   above: { top: 0 },
   below: { bottom: 0 },

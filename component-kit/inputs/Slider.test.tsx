@@ -15,7 +15,7 @@ it.each([
   const onValueChange = vi.fn();
   render(<Slider value={50} maximumValue={100} onValueChange={onValueChange} />);
   const bar = screen.getByRole('slider');
-  // This page lays nothing out by itself.
+  // Elements have no size in a test, so the bar gets its width here.
   const { __reactLayoutHandler: layOut } = bar as unknown as Record<string, (event: object) => void>;
   act(() => layOut?.({ nativeEvent: { layout: { width: 200 } } }));
 

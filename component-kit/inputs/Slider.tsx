@@ -12,10 +12,10 @@ export interface SliderProps extends ElementNames {
   onValueChange?: (value: number) => void;
 }
 
-/** How far an arrow key moves the value, as a share of the bar and to the right. */
+/** The change of the value for each arrow key, as a share of the bar. */
 const keySteps: Readonly<Record<string, number>> = { ArrowLeft: -0.1, ArrowRight: 0.1 };
 
-/** A bar filled up to its value; a press on it or an arrow key sets the value. */
+/** A bar that is filled up to its value. A press on it or an arrow key changes the value. */
 export function Slider({
   value = 0,
   minimumValue = 0,
@@ -38,7 +38,7 @@ export function Slider({
       aria-valuemax={maximumValue}
       aria-valuenow={value}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      // In a browser a touch tells where it was, a press does not.
+      // A touch handler instead of `onPress`, because presses have no position in a browser.
       onStartShouldSetResponder={() => width > 0}
       onResponderRelease={({ nativeEvent: { locationX } }) =>
         set((isRightToLeft() ? width - locationX : locationX) / width)

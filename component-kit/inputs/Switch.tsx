@@ -8,7 +8,7 @@ import type { ElementNames } from '../utils/elementNames';
 
 export interface SwitchProps extends ElementNames {
   value?: boolean;
-  /** Called with the value that the driver asks for. */
+  /** Called with the value that the driver has chosen. */
   onValueChange?: (value: boolean) => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -16,7 +16,7 @@ export interface SwitchProps extends ElementNames {
 
 const size = { width: 48, height: 28 };
 
-/** Drawn by ourselves: the browser's own switch is half as high as a gloved thumb needs. */
+/** Not the browser's own switch, which is too small for gloves. */
 export function Switch({ value = false, onValueChange, disabled = false, style, ...names }: SwitchProps) {
   const theme = useTheme();
   const { trackColor, thumbColor } = theme.Switch;

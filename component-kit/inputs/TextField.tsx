@@ -21,26 +21,26 @@ export interface TextFieldProps extends Omit<TextInputProps, 'onFocus' | 'onBlur
   type?: TextFieldType;
   label?: string;
   error?: boolean;
-  /** Shown under the box while `error` is set. */
+  /** Shown below the box while `error` is set. */
   helperText?: string;
   startAdornment?: ReactNode;
-  /** A password field shows its eye instead. */
+  /** A password field has its eye button here. */
   endAdornment?: ReactNode;
-  /** To focus, blur or clear the field. */
+  /** For focusing, blurring or clearing the field. */
   inputRef?: Ref<TextInputInstance>;
   onFocus?: () => void;
   onBlur?: () => void;
   disabled?: boolean;
-  /** No higher than its box: for a field in a bar. */
+  /** Leaves no space above and below the box. For a field in a bar. */
   isCompact?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   inputContainerStyle?: StyleProp<ViewStyle>;
-  /** These four take the place of the field's own. */
+  /** `labelStyle`, `inputStyle`, `leftIcon` and `rightIcon` replace those of the field. */
   labelStyle?: StyleProp<TextStyle>;
   inputStyle?: StyleProp<TextStyle>;
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
-  /** Accepted without an effect. */
+  /** All following properties have no effect. */
   errorStyle?: unknown;
   inputState?: unknown;
   size?: unknown;
@@ -79,7 +79,7 @@ export function TextField({
   const [isFocused, setFocused] = useState(false);
   const [showsPassword, setShowsPassword] = useState(false);
 
-  // What it is called on the page, if anything.
+  // The label, unless it is only the identifier.
   const ownLabel = accessibilityLabel === testID ? undefined : accessibilityLabel;
   const spokenName = ownLabel || label || inputProps.placeholder || testID;
   const toggle = <PasswordToggle isShown={showsPassword} onPress={() => setShowsPassword(!showsPassword)} />;
@@ -102,7 +102,7 @@ export function TextField({
             styles.inputContainerStyle(theme),
             isFocused && styles.inputContainerStyleFocus(theme),
             error && [styles.inputContainerStyleError, styles.errorBorderColor(theme)],
-            // The wider border takes its room from here, so that the text stays where it is.
+            // Makes up for the wider border in these states, so that the text does not move.
             { padding: isFocused || error ? 0 : 1 },
             inputContainerStyle,
           ]}
@@ -157,7 +157,7 @@ const ownStyles = StyleSheet.create({
   input: {
     flex: 1,
     minWidth: 0,
-    // As high as the box, whose border it lies over.
+    // As high as the box, including its border.
     minHeight: 44,
     maxHeight: 88,
     marginTop: -2,
@@ -166,7 +166,7 @@ const ownStyles = StyleSheet.create({
     // The box itself shows the focus.
     outlineStyle: 'solid',
     outlineWidth: 0,
-    // Browsers alone need to be told that a field grows with its text.
+    // In a browser, a field grows with its text only when it is told to.
     ...({ fieldSizing: 'content' } as TextStyle),
   },
   side: { minHeight: 40, justifyContent: 'center' },
@@ -176,7 +176,7 @@ const ownStyles = StyleSheet.create({
 
 type TextFieldType = 'text' | 'number' | 'password' | 'tel' | 'email';
 
-/** The keyboard that comes up for a kind of text. */
+/** The keyboard for a type of text. */
 export function keyboardOf(
   type: TextFieldType,
   showsPassword: boolean,

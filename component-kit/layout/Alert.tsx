@@ -16,14 +16,14 @@ export interface AlertProps extends ElementNames {
   type?: string;
   title?: string;
   message?: string;
-  /** The content of the link below the message. */
+  /** The label of the link below the message. */
   action?: ReactNode;
   onAction?: () => void;
   actionButtons?: readonly { title: string; onPress?: () => void; disabled?: boolean }[];
   /** Shows the close button. */
   close?: boolean;
   onClose?: () => void;
-  /** The link and the buttons hide the notice, unless false. */
+  /** Whether the link and the buttons hide the notice. True by default. */
   closeAlert?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 }
@@ -35,7 +35,7 @@ const glyphs: Record<AlertType, string> = {
   success: 'check-circle',
 };
 
-/** A notice inside a page. Hidden once, it comes back only as a new one, under another `key`. */
+/** A notice in a page. After it was hidden, it only comes back under another `key`. */
 export function Alert({
   type: typeName = 'warning',
   title,

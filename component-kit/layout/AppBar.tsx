@@ -44,9 +44,9 @@ export function AppBar({
 }
 
 const styles = StyleSheet.create({
-  // Higher only for a title that needs more than two lines.
+  // Grows only for a title of more than two lines.
   bar: { height: 'auto', minHeight: 56, flexDirection: 'row', paddingHorizontal: 8, gap: 8 },
-  // Equal sides keep the middle in the middle of the bar.
+  // Equally wide sides keep the title centred.
   side: { flex: 1, minWidth: 44, alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
   middle: { flexShrink: 1 },

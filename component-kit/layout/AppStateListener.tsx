@@ -6,7 +6,7 @@ export interface AppStateListenerProps {
   onAppStateChanged: (state: AppStateStatus) => void;
 }
 
-/** Draws nothing: tells when the app leaves the screen and when it is back. */
+/** Reports when the app leaves the screen and when it is back. Renders nothing. */
 export function AppStateListener({ onAppStateChanged }: AppStateListenerProps) {
   const report = useEffectEvent(onAppStateChanged);
   useEffect(() => {

@@ -7,11 +7,11 @@ import { elementNames } from '../utils/elementNames';
 export interface BottomNavigationProps extends ElementNames {
   placement?: 'bottom' | 'left';
   containerStyle?: StyleProp<ViewStyle>;
-  /** `BottomNavigationAction`s with the same placement. */
+  /** `BottomNavigationAction` elements with the same placement. */
   children?: ReactNode;
 }
 
-/** The main tab bar: along the bottom on phones, down the side on tablets. */
+/** The main tab bar: at the bottom on phones, at the side on tablets. */
 export function BottomNavigation({
   placement = 'bottom',
   containerStyle,

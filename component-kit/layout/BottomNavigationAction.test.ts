@@ -11,6 +11,6 @@ it.each([
   const { minWidth, largestLetters } = labelRoom(label, fontScale);
   expect(Math.round(minWidth)).toBe(width);
   const letters = Math.min(fontScale, largestLetters);
-  // At the usual size a longer word had its room before.
+  // The letters grow only if the longest word still fits.
   expect(letters === 1 || label.length * 8 * letters <= minWidth + 0.01).toBe(true);
 });

@@ -33,7 +33,7 @@ export function BottomNavigationAction({
   const { vertical, horizontal } = styles.badgePosition;
   const isAtSide = placement === 'left';
   const { minWidth, largestLetters } = labelRoom(label, useWindowDimensions().fontScale);
-  // A screen reader says the label of every entry. Only the selected entry shows it.
+  // Screen readers read the label of every entry, though only the selected one shows it.
   const name = label && badge ? `${badge} ${label}` : label;
   return (
     <Pressable
@@ -44,7 +44,7 @@ export function BottomNavigationAction({
       {...pressBySpace(onPress)}
       style={({ pressed }) => [
         styles.containerStyle[placement],
-        // Its neighbours show no label, and make room for a long one.
+        // Only the selected entry has a label, and can take space from the others.
         selected && !isAtSide && { minWidth },
         pressed && { backgroundColor: theme.colors.tokens.surface.state.hover },
       ]}
@@ -71,14 +71,11 @@ export function BottomNavigationAction({
   );
 }
 
-/** In points: more would take the room of five neighbours on the narrowest phone. */
+/** Points. More would leave too little space for five other entries on the narrowest phone. */
 const widestLabel = 98;
 const letterWidth = 8;
 
-/**
- * A long label goes on in a second line, but never within a word: its letters grow with the driver's text size only as
- * far as the longest word lets them.
- */
+/** The width for a label, and the limit for its text size. A long label wraps, but never within a word. */
 export function labelRoom(label = '', fontScale = 1) {
   const longestWord = Math.max(1, ...label.split(/\s+/).map(({ length }) => length));
   const largestLetters = Math.max(1, widestLabel / (longestWord * letterWidth));
@@ -88,6 +85,6 @@ export function labelRoom(label = '', fontScale = 1) {
 
 const ownStyles = StyleSheet.create({
   badge: { position: 'absolute' },
-  // Two lines and the icon are no higher than the bar.
+  // Low enough for two lines and the icon in the bar.
   label: { maxWidth: '100%', textAlign: 'center', lineHeight: 14 },
 });

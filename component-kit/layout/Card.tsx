@@ -6,7 +6,7 @@ import { elementNames } from '../utils/elementNames';
 
 export interface CardProps extends ElementNames {
   variant?: 'default' | 'outlined' | 'elevated';
-  /** Makes the card pressable. */
+  /** Makes the card a button. */
   onPress?: () => void;
   disableRipple?: boolean;
   fullWidth?: boolean;

@@ -12,7 +12,7 @@ export interface CardHeaderProps extends ElementNames {
   title?: ReactNode;
   subtitle?: ReactNode;
   leftIcon?: ReactNode;
-  /** Stands after the subtitle, and only there. */
+  /** Shown after the subtitle, and not without one. */
   statusChip?: string;
 }
 

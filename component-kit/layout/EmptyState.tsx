@@ -21,7 +21,7 @@ export interface EmptyStateProps extends ElementNames {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What a list or a search shows when there is nothing in it. */
+/** Shown in place of an empty list or search result. */
 export function EmptyState({
   icon,
   title,

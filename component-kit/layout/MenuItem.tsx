@@ -33,7 +33,7 @@ export function MenuItem<Value = unknown>({
 }: MenuItemProps<Value>) {
   const theme = useTheme();
   const styles = theme.MenuItem;
-  // Rows without a value report none.
+  // `value` can be undefined.
   const event = { target: { value: value as Value } };
 
   return (

@@ -22,12 +22,12 @@ type SnackbarVariant = keyof typeof variants;
 export type SnackbarCloseReason = 'timeout' | 'clickaway' | 'actionclick';
 
 export interface SnackbarProps extends ElementNames {
-  /** The bar is drawn while true: closing it is up to the caller. */
+  /** The bar is shown while this is true. The caller has to close it. */
   open: boolean;
   message: string;
   onClose?: (event: { reason: SnackbarCloseReason }) => void;
   action?: string;
-  /** Called at the press; `onClose` hears of it only when the bar has closed. */
+  /** Called at the press. `onClose` is called when the bar has closed. */
   onAction?: () => void;
   closeButtonAvailable?: boolean;
   autoHideDuration?: number;
@@ -35,10 +35,10 @@ export interface SnackbarProps extends ElementNames {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** How long the bar takes to open, and to close. */
+/** Milliseconds that the bar takes to open, and to close. */
 const phase = 500;
 
-/** A short message over the page. Each showing reports at most once why it wants to close. */
+/** A short message on the page. Calls `onClose` at most once each time that it is shown. */
 export function Snackbar({ open, ...props }: SnackbarProps) {
   return open ? <OpenSnackbar {...props} /> : null;
 }
@@ -115,7 +115,7 @@ function OpenSnackbar({
   );
 }
 
-/** Times how long the bar is shown, and gives the function by which a press ends it sooner. */
+/** Closes the bar after its time. Returns the function that closes it earlier after a press. */
 function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClose']) {
   const [reason, setReason] = useState<SnackbarCloseReason>();
   const isReported = useRef(false);
@@ -136,12 +136,12 @@ function useCloseReport(autoHideDuration: number, onClose: SnackbarProps['onClos
     return () => clearTimeout(timer);
   }, [reason]);
 
-  // The first press counts, also while the bar is closing by itself.
+  // Only the first press counts, even if the bar is closing already.
   return (pressed: SnackbarCloseReason) => setReason((first) => first ?? pressed);
 }
 
 const ownStyles = StyleSheet.create({
-  // Buttons that would squeeze the message to a few letters a line go below it.
+  // The buttons wrap below the message when they would leave it too little space.
   wrapping: { flexWrap: 'wrap' },
   message: { minWidth: 160 },
   actions: { marginStart: 'auto' },

@@ -17,9 +17,9 @@ export interface TabsProps extends ElementNames {
   buttons: readonly string[];
   selectedIndex?: number;
   onPress?: (index: number) => void;
-  /** With it each tab is as wide as its label; without it they share the width. */
+  /** Makes each tab as wide as its label. Without it all tabs have the same width. */
   placement?: 'left' | 'center' | 'right';
-  /** On tablets: there the tabs never share the width. */
+  /** For tablets, where the tabs never have the same width. */
   aligned?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   onLayout?: (event: LayoutChangeEvent) => void;
@@ -89,13 +89,13 @@ export function Tabs({
   );
 }
 
-/** The letters that fit beside each other on the narrowest phone. */
+/** The number of letters that fit in one row on the narrowest phone. */
 const lettersAcross = 40;
 
 const longestWord = (label: string) => Math.max(...label.split(' ').map((word) => word.length));
 
 const ownStyles = StyleSheet.create({
-  // Higher only for a label that needs more than two lines.
+  // Grows only for a label of more than two lines.
   row: { height: 'auto', minHeight: 48, flexDirection: 'row', alignItems: 'stretch' },
   tab: {
     flexGrow: 1,
@@ -105,7 +105,7 @@ const ownStyles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // A long word gets the room that the other tabs do not need.
+  // A long word takes the space that the other tabs do not need.
   asWideAsLabel: { flexBasis: 'auto' },
   label: { textAlign: 'center', maxWidth: '100%' },
 });

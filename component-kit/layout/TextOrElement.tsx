@@ -3,7 +3,7 @@ import { Typography } from '../basics/Typography';
 import type { TypographyProps } from '../types/TypographyProps';
 import { fittingText } from './fittingText';
 
-/** Writes a text in the given look; an element of the caller stays as it is. */
+/** Renders a text with the given properties, and an element as it is. */
 export function TextOrElement({ children, style, ...look }: TypographyProps): ReactNode {
   if (typeof children !== 'string' && typeof children !== 'number') return children;
   return (

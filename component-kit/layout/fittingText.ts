@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-/** Keeps a text inside its box: beside others it gives way, and a word longer than a line is broken. */
+/** Keeps a text inside its box: it shrinks beside others, and a word that is longer than a line is broken. */
 export const fittingText = StyleSheet.create({
   inRow: { flexShrink: 1, minWidth: 0 },
   inColumn: { maxWidth: '100%' },

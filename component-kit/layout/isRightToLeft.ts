@@ -4,5 +4,5 @@ export function isRightToLeft(): boolean {
   return I18nManager.isRTL;
 }
 
-/** A phone begins every text where the driver's lines begin, whatever its letters. */
+/** Nothing to set: phones align every text with the start of the line, whatever its letters are. */
 export const fromLineStart = (): TextStyle | undefined => undefined;

@@ -6,5 +6,5 @@ export function isRightToLeft(): boolean {
 
 const fromTheRight: TextStyle = { textAlign: 'right' };
 
-/** A browser goes by the first letter: it would put a name in Latin letters at the far side of an Arabic page. */
+/** A browser aligns a text by its first letter, and would put a Latin name on the wrong side of an Arabic page. */
 export const fromLineStart = (): TextStyle | undefined => (isRightToLeft() ? fromTheRight : undefined);

@@ -1,2 +1,2 @@
-/** Phones run animations of transforms beside the app's own work; a browser has no such driver. */
+/** Phones can run animations outside JavaScript, browsers cannot. */
 export const nativeDriver = true;

@@ -3,14 +3,14 @@ import Autolinker from 'autolinker';
 export type LinkKind = 'url' | 'email' | 'phone' | 'latlng' | 'custom';
 
 export interface TextPiece {
-  /** Absent for the plain text between the links. */
+  /** Absent for plain text between the links. */
   kind?: LinkKind;
   text: string;
-  /** The address to open; the digits themselves for a "custom" link. Empty for plain text. */
+  /** The address to open. For a "custom" link the digits, for plain text empty. */
   target: string;
 }
 
-/** A further kind of link. */
+/** An additional kind of link. */
 export interface LinkMatcher {
   kind: 'latlng' | 'custom';
   pattern: RegExp;
@@ -29,7 +29,7 @@ export const coordinatesMatcher: LinkMatcher = {
   toTarget: (text) => `https://www.google.com/maps/search/?api=1&query=${text.replace(/[ +]/g, '')}`,
 };
 
-/** Runs of eight or more digits: telephone numbers, trip numbers. */
+/** Eight or more digits in a row, such as telephone and trip numbers. */
 export const longNumberMatcher: LinkMatcher = {
   kind: 'custom',
   pattern: /\d{8,}/g,
@@ -37,9 +37,9 @@ export const longNumberMatcher: LinkMatcher = {
 };
 
 /**
- * Cuts a text into its links and the plain text between them; joined, the pieces are the text again.
- * The digits of an address or a position are no telephone number, and those of a telephone number are no link of
- * their own: without its country or area code the driver would call somebody else.
+ * Splits a text into its links and the text between them. Joined, the pieces are the original text. Digits in an
+ * address or a position are no telephone number. Digits in a telephone number are no separate link: without the country
+ * or area code, the driver would call somebody else.
  */
 export function findLinks(text: string, extraMatchers: readonly LinkMatcher[] = []): TextPiece[] {
   const extra = (kind: LinkKind) => extraMatchers.filter((matcher) => matcher.kind === kind).map(finderOf);

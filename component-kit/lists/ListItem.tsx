@@ -25,22 +25,22 @@ export interface ListItemProps
   extends ElementNames,
     Columns,
     Omit<PressableProps, 'children' | 'style' | 'disabled' | keyof ElementNames> {
-  /** "version2" builds its own three columns and leaves the children out. */
+  /** "version2" has three columns of its own and ignores the children. */
   version?: 'version1' | 'version2';
   selected?: boolean;
-  /** Makes the row one of several choices, of which one holds. */
+  /** Makes the row an option of which only one can be chosen. */
   checked?: boolean;
   disabled?: boolean;
   topDivider?: boolean;
   bottomDivider?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
-  /** Accepted, but all rows show a press in the same colour. */
+  /** Has no effect: all rows have the same colour while pressed. */
   underlayColor?: ColorValue;
   children?: ReactNode;
 }
 
-/** A row of a list; without `onPress` it only holds its content. */
+/** A row of a list. Without `onPress` it is not a button. */
 export function ListItem({
   version = 'version1',
   title,

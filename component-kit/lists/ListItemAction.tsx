@@ -11,12 +11,12 @@ export interface ListItemActionProps extends ElementNames {
   title?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;
   icon?: ReactNode;
-  /** An arrow at the end, unless false. */
+  /** Shows an arrow at the end. True by default. */
   showChevron?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** An icon and a title: a choice or an action in a list. */
+/** A row with an icon and a title, for a choice or an action. */
 export function ListItemAction({
   title,
   titleStyle,
@@ -42,7 +42,7 @@ export function ListItemAction({
 }
 
 const ownStyles = StyleSheet.create({
-  // Takes all the room that the arrow leaves.
+  // Takes the space that the arrow leaves.
   title: { flexGrow: 1, flexShrink: 1 },
   chevron: { marginEnd: 0 },
 });

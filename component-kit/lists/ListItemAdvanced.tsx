@@ -11,7 +11,7 @@ import { elementNames } from '../utils/elementNames';
 import { ListItemChevron } from './ListItemChevron';
 
 interface ActionButton {
-  /** The label. */
+  /** The label of the button. */
   action: string;
   onPress?: () => void;
 }
@@ -28,7 +28,7 @@ export interface ListItemAdvancedProps extends ElementNames {
   leftComponent?: ReactNode;
   title?: ReactNode;
   subtitle?: ReactNode;
-  /** Stands after the subtitle, and only there. */
+  /** Shown after the subtitle, and not without one. */
   statusChip?: string;
   infoBlock?: ReactNode;
   bodyText?: string;
@@ -112,6 +112,6 @@ function ActionButtons({ mainAction, altAction1, altAction2 }: ListItemActions) 
 const ownStyles = StyleSheet.create({
   actions: { rowGap: 8 },
   chevron: { marginEnd: 0 },
-  // The arrow lies over the right component, which keeps its presses.
+  // The arrow covers the right component, which must still receive its presses.
   untouchable: { pointerEvents: 'none' },
 });

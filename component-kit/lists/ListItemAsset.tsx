@@ -14,10 +14,10 @@ export interface ListItemAssetProps extends ElementNames {
   subtitle?: ReactNode;
   subtitleVariant?: TypographyProps['variant'];
   subtitleStyle?: StyleProp<TextStyle>;
-  /** Without a number, or with 0, there is no limit. */
+  /** Undefined and 0 stand for no limit. */
   subtitleNumberOfLines?: number;
   icon?: ReactNode;
-  /** Beside the subtitle: a small chip with a duration. */
+  /** A small chip beside the subtitle, with a duration. */
   tag?: ReactNode;
   /** Beside the title. */
   chipTitleTag?: ReactNode;
@@ -26,7 +26,7 @@ export interface ListItemAssetProps extends ElementNames {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A vehicle, an activity, a trip: a title with what belongs to it below and beside. */
+/** A row for a vehicle, an activity or a trip: a title with details below and beside it. */
 export function ListItemAsset({
   title,
   titleVariant = 'body1',

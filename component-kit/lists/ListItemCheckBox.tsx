@@ -19,14 +19,14 @@ export interface ListItemCheckBoxProps
   onPress?: () => void;
   disabled?: boolean;
   title?: ReactNode;
-  /** Accepted, but the colours of the boxes are those of the theme. */
+  /** Have no effect: the colours are those of the theme. */
   checkedColor?: ColorValue;
   uncheckedColor?: ColorValue;
 }
 
 const sizes = { small: 24, medium: 32 };
 
-/** The check box of a list row; without `onPress` the press belongs to the row. */
+/** The check box of a row. Without `onPress` the row handles the press. */
 export function ListItemCheckBox({
   checked,
   indeterminate = false,

@@ -10,7 +10,7 @@ export interface ListItemChevronProps extends ElementNames {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The arrow at the end of a row that leads on; it points the way the text runs. */
+/** The arrow at the end of a row that opens something. Points in the reading direction. */
 export function ListItemChevron({ color, style, ...names }: ListItemChevronProps) {
   const { tokens } = useTheme().colors;
   return (

@@ -8,7 +8,7 @@ export interface ListItemContentProps extends ElementNames {
   children?: ReactNode;
 }
 
-/** The column of a row that takes all the width which a `ListItemChevron` leaves. */
+/** The column of a row that takes the space beside a `ListItemChevron`. */
 export function ListItemContent({ style, children, ...names }: ListItemContentProps) {
   return (
     <View {...elementNames(names)} style={[styles.column, style]}>

@@ -13,7 +13,7 @@ export interface ListItemInputProps extends TextInputProps {
   inputContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A field to type into at the end of a list row. */
+/** A text field at the end of a row. */
 export function ListItemInput({
   containerStyle,
   inputContainerStyle,
@@ -40,6 +40,6 @@ export function ListItemInput({
 }
 
 const ownStyles = StyleSheet.create({
-  // The field reaches up into the row, so that a gloved thumb finds it, and the text stays on its line.
+  // The touch area reaches further up than the text, which stays on its line.
   input: { textAlign: 'right', paddingTop: 24, marginTop: -24 },
 });

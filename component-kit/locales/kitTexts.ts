@@ -5,10 +5,10 @@ import { fr } from './fr';
 import { it } from './it';
 import { nl } from './nl';
 
-/** Texts by translation key. The keys are flat: their dots separate nothing. */
+/** Texts by translation key. The dots in a key have no meaning. */
 export type TextTable = Record<string, string>;
 
-/** Each is made when it is first looked up. */
+/** Getters, so that each table is only created when it is needed. */
 export const kitTexts: Readonly<Record<string, Readonly<TextTable>>> = {
   get de() {
     return de;

@@ -4,7 +4,7 @@ import { G, Path } from 'react-native-svg';
 interface CarShapeProps {
   x: number;
   y: number;
-  /** 1 is 28 units wide. */
+  /** At 1 the car is 28 units wide. */
   scale?: number;
   color: ColorValue;
 }

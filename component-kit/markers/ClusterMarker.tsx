@@ -5,7 +5,7 @@ import type { ElementNames } from '../utils/elementNames';
 import { elementNames } from '../utils/elementNames';
 
 export interface ClusterMarkerProps extends ElementNames {
-  /** How many marks lie here. */
+  /** The number of markers at this position. */
   counter: number | string;
   label?: string;
   innerCircleBorderColor?: string;

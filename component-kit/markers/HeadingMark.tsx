@@ -9,7 +9,7 @@ import { MarkerSpot } from './MarkerSpot';
 
 const field = { width: 63, height: 80 };
 
-/** The caller's arrow, turned to where the vehicle is heading. */
+/** The icon, turned to the direction of the vehicle. */
 export function HeadingMark({ icon, markerBackgroundColor, strokeColor, bearing = 0 }: MarkerProps) {
   const { Marker: styles, colors } = useTheme();
   const fill = markerBackgroundColor ?? colors.palette.primary.main;

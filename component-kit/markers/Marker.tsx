@@ -7,7 +7,7 @@ import { MarkerPin } from './MarkerPin';
 import type { MarkerProps } from './MarkerProps';
 import { VehicleMark } from './VehicleMark';
 
-/** What a map shows at a position. The map owns the position, the order and the presses. */
+/** The content of a marker on a map. The map handles the position, the order and the presses. */
 export function Marker({ containerStyle, zIndex, testID, accessibilityLabel, ...props }: MarkerProps) {
   const { Marker: styles } = useTheme();
   const { variant = 'static', selected = false, isNavigation = false, label, size } = props;

@@ -8,9 +8,9 @@ export interface Size {
 }
 
 interface MarkerCanvasProps {
-  /** On the screen. */
+  /** The size on the screen. */
   box: Size;
-  /** In the units of the drawing, which is fitted into the box and centred. */
+  /** The size in the units of the drawing, which is scaled to the box and centred. */
   field: Size;
   outline?: ColorValue;
   /** The shapes. */

@@ -7,7 +7,7 @@ interface MarkerLabelProps {
   children: string;
 }
 
-/** A text that can be read on any map: each of its four layers throws a light shadow to another corner. */
+/** A text that is legible on any map. Each of its four layers has a light shadow towards another corner. */
 export function MarkerLabel({ isLarge, children }: MarkerLabelProps) {
   const theme = useTheme();
   const { label, shadowStyle, shadowStyle1, shadowStyle2, shadowStyle3 } = theme.Marker;
@@ -17,7 +17,7 @@ export function MarkerLabel({ isLarge, children }: MarkerLabelProps) {
       <Typography variant={variant} style={label(theme)}>
         {children}
       </Typography>
-      {/* The parts of a shadow count only within one style. */}
+      {/* The properties of a shadow only work together within one style. */}
       <View aria-hidden style={shadowStyle}>
         {[shadowStyle1, shadowStyle2, shadowStyle3].map((corner, index) => (
           <Typography

@@ -14,7 +14,7 @@ import { MarkerSpot } from './MarkerSpot';
 const pin = 'M19.3 55.85A24.5 24.5 0 1 1 47.7 55.85L33.64 65.99z';
 const field = { width: 63, height: 80 };
 
-/** Where a pin points, from the middle of its upper edge. A selected one has a dot there. */
+/** The position that a pin points to, relative to the middle of its upper edge. A selected pin has a dot there. */
 export function pinTip(size: 'small' | 'medium', selected: boolean): { x: number; y: number } {
   const box = markerTheme.sizes[size].static[selected ? 'selected' : 'default'];
   const scale = Math.min(box.width / field.width, box.height / field.height);

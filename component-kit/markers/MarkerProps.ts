@@ -3,11 +3,11 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { ElementNames } from '../utils/elementNames';
 
 export interface MarkerProps extends ElementNames {
-  /** A pin for a place, or the mark of a moving vehicle. */
+  /** "static" is a pin for a place, "dynamic" the mark of a moving vehicle. */
   variant?: 'static' | 'dynamic';
   size?: 'small' | 'medium';
   selected?: boolean;
-  /** A text is drawn as a letter in the pin. */
+  /** An icon, or a letter as text. */
   icon?: ReactNode;
   iconColor?: string;
   markerBackgroundColor?: string;
@@ -17,11 +17,11 @@ export interface MarkerProps extends ElementNames {
   statusIconColor?: string;
   statusBackgroundColor?: string;
   label?: string;
-  /** An arrow to where the vehicle is heading, in place of the pin. */
+  /** Shows an arrow in the direction of the vehicle instead of the pin. */
   isNavigation?: boolean;
   /** Degrees, clockwise from north. */
   bearing?: number;
-  /** The order among marks that overlap. */
+  /** The order among overlapping markers. */
   zIndex?: number;
   containerStyle?: StyleProp<ViewStyle>;
 }

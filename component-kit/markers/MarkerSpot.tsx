@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Size } from './MarkerCanvas';
 
 interface MarkerSpotProps {
-  /** The size of the drawing. */
+  /** The size of the drawing in its units. */
   field: Size;
-  /** The top left corner of the place, in the units of the drawing. */
+  /** The upper left corner of the spot, in the units of the drawing. */
   at: { x: number; y: number };
   size: Size;
   /** Degrees, clockwise. */
@@ -14,8 +14,8 @@ interface MarkerSpotProps {
 }
 
 /**
- * Holds an icon or a letter in the middle of its place, whatever its own size. It is moved there from the
- * middle of the drawing, since distances from the left become distances from the right in some languages.
+ * Centres an icon or a letter of any size on a spot of the drawing. It is moved from the middle of the drawing, because
+ * distances from the left are mirrored in some languages.
  */
 export function MarkerSpot({ field, at, size, rotation = 0, children }: MarkerSpotProps) {
   const translateX = at.x + (size.width - field.width) / 2;

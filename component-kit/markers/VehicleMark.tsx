@@ -8,7 +8,7 @@ import { MarkerSpot } from './MarkerSpot';
 
 const field = { width: 38, height: 45 };
 
-/** Where the vehicle is now. */
+/** The current position of the vehicle. */
 export function VehicleMark({
   size = 'small',
   markerBackgroundColor,

@@ -4,7 +4,7 @@ import { Keyboard, type KeyboardEvent, Platform, type StyleProp, View, type View
 interface AboveKeyboardProps {
   style?: StyleProp<ViewStyle>;
   enabled?: boolean;
-  /** What the content keeps free at its lower edge anyway, and the keyboard may cover. */
+  /** The free space at the lower edge of the content, which the keyboard may cover. */
   spare?: number;
   children: ReactNode;
 }
@@ -15,8 +15,8 @@ const [shown, hidden] =
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
 /**
- * Keeps its content off the keyboard. React Native's own view for that knows only keyboards that open after it, and a
- * notice or a page may come while the driver types.
+ * Keeps its content above the keyboard. React Native's own `KeyboardAvoidingView` does not notice a keyboard that was
+ * open before, but a notice or a page can open while the driver types.
  */
 export function AboveKeyboard({ style, enabled = true, spare = 0, children }: AboveKeyboardProps) {
   const [keyboardTop, setKeyboardTop] = useState(() => Keyboard.metrics()?.screenY);
@@ -34,7 +34,7 @@ export function AboveKeyboard({ style, enabled = true, spare = 0, children }: Ab
       for (const subscription of subscriptions) subscription.remove();
     };
   }, []);
-  // With one of its settings an iPhone says 0 for a keyboard that fades out.
+  // With a certain accessibility setting, an iPhone reports 0 for a keyboard that fades out.
   const covered = enabled && keyboardTop ? Math.max(bottom - spare - keyboardTop, 0) : 0;
   return (
     <View

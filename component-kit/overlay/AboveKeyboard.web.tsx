@@ -1,2 +1,2 @@
-/** Browsers make the page smaller. */
+/** Browsers reduce the size of the page instead. */
 export { View as AboveKeyboard } from 'react-native';

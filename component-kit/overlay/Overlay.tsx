@@ -5,14 +5,14 @@ import { OverlayContext, type Overlays } from './OverlayContext';
 import { OverlayHost } from './OverlayHost';
 
 interface OverlayProps {
-  /** Without it the back key and Escape do nothing while this is the top layer. */
+  /** Without it, the back key and Escape do nothing while this is the top layer. */
   onRequestClose?: () => void;
   children?: ReactNode;
 }
 
 /**
- * Draws its children over the whole screen for as long as it is mounted. They see the contexts that stand
- * around the host, and the theme and language of this place.
+ * Renders its children over the whole screen while it is mounted. They have the contexts of the `OverlayHost`, but the
+ * theme and language of this place.
  */
 export function Overlay(props: OverlayProps) {
   const overlays = useContext(OverlayContext);

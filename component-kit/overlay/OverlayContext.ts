@@ -3,12 +3,12 @@ import { createContext, type ReactNode } from 'react';
 export interface OverlayLayer {
   id: string;
   content: ReactNode;
-  /** Asked by the back key or Escape while the layer is the top one. */
+  /** Called at the back key or Escape while the layer is the top one. */
   onRequestClose?: () => void;
 }
 
 export interface Overlays {
-  /** Puts a layer on top, or renews one that is shown. */
+  /** Adds a layer on top, or updates an existing one. */
   show: (layer: OverlayLayer) => void;
   hide: (id: string) => void;
 }

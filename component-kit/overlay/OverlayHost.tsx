@@ -7,21 +7,20 @@ import { useCloseRequest } from './useCloseRequest';
 import { useDoubleTapShield } from './useDoubleTapShield';
 
 /**
- * Stands around all screens and draws dialogs, sheets and spinners over them, the latest on top. Only the
- * top layer can be touched, focused or closed. One host serves all platforms: a native window for each
- * layer would leave the screen blocked on iOS when one opens while another closes.
+ * Wraps all screens, and shows dialogs, sheets and spinners over them, the latest on top. Only the top layer can be
+ * touched, focused or closed. Not done with native windows: iOS blocks the screen when one opens while another closes.
  */
 export function OverlayHost({ children }: { children?: ReactNode }) {
   const touchHandlers = useDoubleTapShield();
   return (
-    // Browsers lay out from the right only what lies in a view that says so; phones know it by themselves.
+    // A browser needs `dir` for right-to-left layouts. Phones use their own setting.
     <View {...touchHandlers} {...{ dir: isRightToLeft() ? 'rtl' : 'ltr' }} style={styles.host}>
       <Layers>{children}</Layers>
     </View>
   );
 }
 
-/** Apart from the host: in a browser every view and text beneath is drawn anew with the one that names a direction. */
+/** A component of its own, because in a browser a component with `dir` renders all texts and views in it again. */
 function Layers({ children }: { children?: ReactNode }) {
   const [layers, setLayers] = useState<readonly OverlayLayer[]>([]);
   const overlays = useMemo<Overlays>(

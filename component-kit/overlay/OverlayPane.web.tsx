@@ -24,13 +24,13 @@ export function OverlayPane({ covered, modal = false, children }: OverlayPanePro
   );
 }
 
-/** Moves the keyboard focus into the pane, unless a field in it took it already; gives it back at the end. */
+/** Focuses the pane, unless a field in it has the focus already. The returned function restores the focus. */
 function takeFocus(pane: HTMLElement): () => void {
   const before = document.activeElement;
   const isInside = pane.contains(before);
   if (!isInside) pane.focus({ preventScroll: true });
   return () => {
-    // What lies beneath can be focused only after this change of the page is complete.
+    // The elements below can only be focused after this update of the page.
     queueMicrotask(() => {
       const isFree = !document.activeElement || document.activeElement === document.body;
       if (isFree && !isInside && before instanceof HTMLElement && before.isConnected) {
@@ -42,6 +42,6 @@ function takeFocus(pane: HTMLElement): () => void {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // The pane itself has the focus until something in it takes it.
+  // No outline, because the pane itself has the focus until something in it is focused.
   modal: { outlineStyle: 'none' } as unknown as ViewStyle,
 });

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
 export interface OverlayPaneProps {
-  /** Another layer lies above: nothing in here can be reached. */
+  /** Whether another layer is above. Then nothing in this one can be reached. */
   covered: boolean;
-  /** Lies over the page instead of being it. */
+  /** Whether this is a layer over the page, and not the page itself. */
   modal?: boolean;
   children?: ReactNode;
 }

@@ -1,11 +1,11 @@
-// Some drivers tap everything twice, and again and again while the phone is slow. The further touches are meant for
-// what they saw at the first, and must not act on whatever has come under the finger since: a dialog, a page, the next
-// question, the next row of a list.
+// Some drivers tap everything twice, and again and again while the phone is slow. The further touches are meant for the
+// thing that they saw at the first one, and must not reach anything that has appeared under the finger since: a dialog,
+// a page, the next question, or the next row of a list.
 
-/** From the end of one touch to the last moment at which the next one still belongs to it. */
+/** Milliseconds from the end of a touch until the next one no longer belongs to the same tap. */
 export const doubleTapTime = 500;
 
-/** How far a further touch may be from the first. Whoever is quick presses something farther away by then. */
+/** Points between two touches of the same tap. A driver who presses another button that fast presses farther away. */
 export const reach = 48;
 
 export interface Spot {

@@ -10,7 +10,7 @@ import { MenuItem } from '../layout/MenuItem';
 import { BottomSheet } from '../sheets/BottomSheet';
 import { OverlayHost } from './OverlayHost';
 
-// The back key of a phone in place of the browser's Escape.
+// The phone's back key instead of the browser's Escape.
 vi.mock('./useCloseRequest', () => vi.importActual('./useCloseRequest.ts'));
 
 afterEach(cleanup);
@@ -52,7 +52,7 @@ it('gives the page and its back key back after a sheet, a dialog with a menu and
   const { rerender } = render(<Page isBusy={false} />);
   expect(inReach()).toEqual(['Report']);
 
-  // The dialog opens while the sheet closes.
+  // The dialog opens while the sheet is closing.
   fireEvent.click(screen.getByText('Report'));
   expect(inReach()).toEqual(['Damage']);
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { BackHandler } from 'react-native';
 
-/** While a layer is on top, the back key of the phone asks it to close and reaches no page beneath. */
+/** While there is a top layer, the phone's back key asks it to close and does not reach the page below. */
 export function useCloseRequest(topLayer: string | undefined, onRequestClose?: () => void): void {
   useEffect(() => {
     if (topLayer === undefined) return;

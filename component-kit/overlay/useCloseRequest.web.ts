@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-/** While a layer is on top, Escape asks it to close. */
+/** While there is a top layer, Escape asks it to close. */
 export function useCloseRequest(topLayer: string | undefined, onRequestClose?: () => void): void {
   useEffect(() => {
     if (topLayer === undefined) return;
@@ -9,7 +9,7 @@ export function useCloseRequest(topLayer: string | undefined, onRequestClose?: (
       event.stopPropagation();
       onRequestClose?.();
     };
-    // Text fields keep their keys to themselves, so listen before they do.
+    // In the capture phase, because text fields stop these events.
     document.addEventListener('keydown', onKeyDown, true);
     return () => document.removeEventListener('keydown', onKeyDown, true);
   }, [topLayer, onRequestClose]);

@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 import type { GestureResponderEvent } from 'react-native';
 import { expect, it, vi } from 'vitest';
 
-// The phones' shield. The browser's needs a real layout, and has a road: e2e/doubleTap.spec.ts.
+// The variant for phones. The one for browsers needs a real layout, and is tested in e2e/doubleTap.spec.ts.
 const { useDoubleTapShield } =
   await vi.importActual<typeof import('./useDoubleTapShield')>('./useDoubleTapShield.ts');
 
@@ -12,7 +12,7 @@ function draw(parent: Element, x: number, y: number, width: number, height: numb
   return element;
 }
 
-/** Two keys side by side. The first touch is near the edge between them. */
+/** Two keys side by side. The first touch is near their common edge. */
 function drawKeypad() {
   const screen = draw(document.createElement('div'), 0, 0, 400, 800);
   const page = draw(screen, 0, 0, 400, 800);
@@ -32,7 +32,7 @@ const nextRow = ({ key, neighbour }: Keypad) => {
 const dialog = ({ screen }: Keypad) => draw(draw(screen, 0, 0, 400, 800), 150, 100, 50, 50);
 const newLabel = ({ key }: Keypad) => Object.assign(key, { textContent: 'Confirm' });
 
-/** The finger of a driver: tells of each touch whether it reaches what it lies on. */
+/** The driver's finger. Returns for each touch whether it reaches the element below it. */
 function drawFinger() {
   const shield = renderHook(useDoubleTapShield).result.current;
   return (target: Element, x: number, from: number) => {

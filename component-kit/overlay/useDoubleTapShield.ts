@@ -8,14 +8,14 @@ interface Tap extends Spot {
   touched: Drawn;
   box: ReturnType<Drawn['getBoundingClientRect']>;
   text: string;
-  /** By the clock of the touches: a slow phone hears late of the second one. */
+  /** By the clock of the touches, because a slow phone handles the second one late. */
   endedAt?: number;
 }
 
-/** A stepper's button makes room for one more digit, and is still the same button. */
+/** Points. A button that moves this little is still the same, as when the number of a stepper gets another digit. */
 const slightMove = 16;
 
-/** For the view around all screens, which then takes the further touches of a tap away from anything new. */
+/** For the view around all screens. Keeps the further touches of a tap from reaching anything new. */
 export function useDoubleTapShield(): ViewProps {
   return useState(createShield)[0];
 }
@@ -30,7 +30,7 @@ function createShield(): ViewProps {
       const isSoon = first?.endedAt !== undefined && timestamp - first.endedAt <= doubleTapTime;
       const isStray =
         isSoon && isWithinReach(first, nativeEvent) && (hasLeft(first) || liesOver(target, first));
-      // A stray touch only prolongs the tap that it belongs to.
+      // A stray touch does not start a new tap, but prolongs the current one.
       if (!isStray) {
         tap = {
           pageX,
@@ -45,8 +45,7 @@ function createShield(): ViewProps {
     onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) => {
       if (!tap || !isWithinReach(tap, nativeEvent)) return;
       const ended = Object.assign(tap, { endedAt: nativeEvent.timestamp });
-      // While a slow phone draws what the tap has brought, touches on what was there before are lost. That time does
-      // not count.
+      // A slow phone loses touches while it renders the result of a tap. That time is not counted.
       const handledAt = performance.now();
       setTimeout(() => {
         ended.endedAt += performance.now() - handledAt;
@@ -55,13 +54,13 @@ function createShield(): ViewProps {
   };
 }
 
-/** What is hidden or taken away has no size. */
+/** An element that is hidden or removed has no size. */
 function hasLeft({ touched, box, text }: Tap): boolean {
   const { x, y, width } = touched.getBoundingClientRect();
   return width === 0 || Math.hypot(x - box.x, y - box.y) > slightMove || touched.textContent !== text;
 }
 
-/** Whether it belongs to a layer or a page that has covered the place of the tap. A neighbouring key does not. */
+/** Whether the element is in a layer or page that has covered the position of the tap. A neighbouring key is not. */
 function liesOver(drawn: Drawn | null, tap: Tap): boolean {
   if (!drawn || drawn.contains(tap.touched)) return false;
   const { left, right, top, bottom } = drawn.getBoundingClientRect();

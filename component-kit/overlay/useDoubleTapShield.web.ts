@@ -6,8 +6,8 @@ const controlOf = (element: Element | null) =>
   element?.closest('button, a, [tabindex="0"], [aria-disabled]') ?? element;
 
 /**
- * A browser decides only when the finger lifts what it has clicked. So the place of a tap is covered as soon as
- * something else lies there, until the time for a further touch is over.
+ * A browser determines the clicked element when the finger is lifted. So the position of a tap is covered as soon as
+ * something else appears there, until no further touch can belong to the tap.
  */
 export function useDoubleTapShield(): ViewProps {
   useEffect(() => {
@@ -15,7 +15,7 @@ export function useDoubleTapShield(): ViewProps {
     const onClick = (click: MouseEvent) => {
       if (isShielded(click)) return;
       watch?.abort();
-      // A click by a key has no place.
+      // A click with the keyboard has no position.
       if (click.detail > 0) watch = watchPlaceOf(click);
     };
     window.addEventListener('click', onClick, true);
@@ -50,7 +50,7 @@ function watchPlaceOf(click: MouseEvent): AbortController {
   const whileWatching = { capture: true, signal: watch.signal };
   const onFurtherTouch = (touch: PointerEvent) => {
     clearTimeout(timer);
-    // By the clock of the touches: a slow phone hears late of them, and its timer may have been quicker.
+    // By the clock of the touches: a slow phone handles them late, and its timer may have run out before.
     if (touch.timeStamp - endedAt > doubleTapTime || !isWithinReach(click, touch)) end();
     else cover();
   };
@@ -71,7 +71,7 @@ function watchPlaceOf(click: MouseEvent): AbortController {
 
 const shieldId = 'doubleTapShield';
 
-/** Such a touch does nothing but prolong the watch. */
+/** Whether the click has hit the shield. Such a touch only prolongs the watch. */
 const isShielded = ({ clientX, clientY }: MouseEvent) =>
   document.elementFromPoint(clientX, clientY)?.id === shieldId;
 
@@ -85,7 +85,7 @@ function createShield({ clientX, clientY }: MouseEvent): HTMLElement {
     width: `${2 * reach}px`,
     height: `${2 * reach}px`,
   });
-  // The field of the next question keeps the focus.
+  // Does not take the focus from the field of the next question.
   shield.addEventListener('mousedown', (press) => press.preventDefault());
   return shield;
 }

@@ -3,7 +3,7 @@ import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-c
 
 const none: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
 
-/** What the status bar and the gesture bar take of the screen; layers lie over the whole of it. */
+/** The space that the status bar and the gesture bar take at the edges. Layers cover the whole screen. */
 export function useInsets(): EdgeInsets {
   return useContext(SafeAreaInsetsContext) ?? none;
 }

@@ -8,17 +8,17 @@ import { SlidingPanel } from './SlidingPanel';
 
 export interface AnimatedBottomSheetProps extends ElementNames, Omit<SheetChoicesProps, 'choices'> {
   /**
-   * "Standard": rows about one activity, over the map of its page. "PatternBottomSheet": a filter.
-   * "BSWithCircularProgress", "BSWithAdvancedCircularProgress" and "BSWithDescriptionCircularProgress":
-   * a value with its ring.
+   * "Standard": rows about one activity, on the map of its page. "PatternBottomSheet": a filter.
+   * "BSWithCircularProgress", "BSWithAdvancedCircularProgress" and "BSWithDescriptionCircularProgress": a value with
+   * its ring.
    */
   variant?: string;
   open?: boolean;
-  /** The close button, a touch outside, a drag downwards, the back key: closing is up to the caller. */
+  /** Called for the close button, a touch outside, a drag down and the back key. The caller has to close the sheet. */
   onClose?: () => void;
   title?: string;
   subTitle?: string;
-  /** The rows or the choices; the variants with a ring show `selectedObject`. */
+  /** The rows or choices. The variants with a ring use `selectedObject`. */
   menuItemList?: readonly SheetRow[] | Readonly<Record<string, SheetChoice>> | SheetValue;
   actionButtonText?: string;
   onActionPress?: () => void;

@@ -14,7 +14,7 @@ import { copyElement } from '../utils/copyElement';
 
 export interface BottomSheetItem {
   title: string;
-  /** Not called by a sheet that only suggests. */
+  /** Not called with `isSuggestionRequest`. */
   onPress?: () => void;
   icon?: ReactNode;
   disabled?: boolean;
@@ -24,17 +24,17 @@ export interface BottomSheetProps<Item extends BottomSheetItem = BottomSheetItem
   extends Omit<BackdropProps, 'open' | 'children' | 'backdropStyle'> {
   open: boolean;
   menuItemList: readonly Item[];
-  /** A touch outside, the back key or Escape: closing is up to the caller. */
+  /** Called for a touch outside, the back key and Escape. The caller has to close the sheet. */
   onClose: () => void;
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   disabledText?: boolean;
   rounded?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  /** A press selects a row and does not run it. */
+  /** A press only selects a row. */
   isSuggestionRequest?: boolean;
   showJustOnceAlwaysButtons?: boolean;
-  /** The selected row, or the empty text, and whether the choice is to be remembered. */
+  /** Called with the selected row or an empty text, and whether the choice should be remembered. */
   onButtonPress?: (selected: Item | '', remember: boolean) => void;
 }
 
@@ -125,7 +125,7 @@ export function BottomSheet<Item extends BottomSheetItem>({
 }
 
 const ownStyles = StyleSheet.create({
-  // A list longer than the screen scrolls.
+  // A list that is longer than the screen scrolls.
   sheet: { maxHeight: '100%' },
   rows: { flexGrow: 0, flexShrink: 1 },
 });

@@ -15,7 +15,7 @@ export interface SheetChoice {
 type SheetChoiceKey = string | number;
 
 export interface SheetChoicesProps {
-  /** A list, whose keys are the positions from 0, or a table. */
+  /** A list, whose keys are its indexes, or a record. */
   choices: readonly SheetChoice[] | Readonly<Record<string, SheetChoice>>;
   checkedRadio?: SheetChoiceKey;
   setRadio?: (key: SheetChoiceKey) => void;
@@ -26,7 +26,7 @@ export interface SheetChoicesProps {
   clearAllText?: string;
 }
 
-/** A filter: one choice of several, kept only when the driver is done. */
+/** A filter with one choice of several. The choice only counts when the driver confirms it. */
 export function SheetChoices({
   choices,
   checkedRadio,

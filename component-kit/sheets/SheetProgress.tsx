@@ -7,7 +7,7 @@ import type { RingValue } from '../timers/TimerProps';
 
 /** A value with its ring and the texts beside it. */
 export interface SheetValue extends Partial<RingValue> {
-  /** Says beside the ring what the number above `fixedText` counts. */
+  /** Describes the number above `fixedText`. */
   text?: string;
   subTitle1?: string;
   subText1?: string;

@@ -10,7 +10,7 @@ export interface SheetRow {
   icon?: ReactNode;
 }
 
-/** What is known of one thing, a line each: vehicle, distance, place, time. */
+/** The details of one thing in a line each, such as vehicle, distance, place and time. */
 export function SheetRows({ rows }: { rows: readonly SheetRow[] }) {
   const theme = useTheme();
   const styles = theme.AnimatedBottomSheet;
@@ -31,7 +31,7 @@ export function SheetRows({ rows }: { rows: readonly SheetRow[] }) {
 const ownStyles = StyleSheet.create({
   list: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: 24, paddingVertical: 8 },
-  // A long address takes a second line.
+  // A long address wraps.
   row: {
     height: 'auto',
     minHeight: 56,

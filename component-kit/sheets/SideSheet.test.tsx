@@ -34,7 +34,7 @@ function dragHandle(distance: number) {
     fireEvent(handle, event);
   };
   dispatch('mouseDown', 100);
-  // The drag is taken for one with the first move, and counts from there.
+  // The first move starts the drag, and the distance counts from there.
   dispatch('mouseMove', 100 + Math.sign(distance) * 11);
   dispatch('mouseMove', 100 + Math.sign(distance) * 11 + distance);
   dispatch('mouseUp', 100 + Math.sign(distance) * 11 + distance);

@@ -22,7 +22,7 @@ import { elementNames } from '../utils/elementNames';
 import { useDrag } from './useDrag';
 
 export interface SideSheetProps extends ElementNames {
-  /** The main content, under the sheet. */
+  /** The main content below the sheet. */
   children?: ReactNode;
   /** The content of the sheet. */
   component: ReactNode;
@@ -30,7 +30,7 @@ export interface SideSheetProps extends ElementNames {
   placement?: 'start' | 'end';
   isOpen?: boolean;
   handleVisible?: boolean;
-  /** With any text the handle says "Show List" while the sheet is closed. */
+  /** With any text, the handle shows "Show List" while the sheet is closed. */
   handleLabel?: string;
   onOpen?: () => void;
   onClose?: () => void;
@@ -41,11 +41,11 @@ export interface SideSheetProps extends ElementNames {
   handlePressableStyle?: StyleProp<ViewStyle>;
 }
 
-/** What the handle keeps of the width at the end of the screen. */
+/** The width of the handle at the end of the screen. */
 const handleWidth = 49;
 const handleSide = 40;
 
-/** A panel that slides over the main content from the side. The driver moves it too: `onOpen` and `onClose` tell. */
+/** A panel that slides over the main content from the side. If the driver moves it, `onOpen` or `onClose` is called. */
 export function SideSheet({
   children,
   component,
@@ -136,7 +136,7 @@ export function SideSheet({
       >
         {isAtEnd && handle}
         <View style={[styles.contentContainerStyle(theme, openMenuWidth), contentContainerStyle]}>
-          {/* Beyond the edge neither the keyboard nor a screen reader may find the content. */}
+          {/* While the sheet is closed, neither the keyboard nor a screen reader must reach its content. */}
           <View style={sheet.isAway ? ownStyles.away : ownStyles.content}>{component}</View>
         </View>
         {!isAtEnd && handle}
@@ -145,7 +145,7 @@ export function SideSheet({
   );
 }
 
-/** How far the sheet lies from the start of the main content; to the left is negative. */
+/** The distances of the open and the closed sheet from the start of the main content. Negative to the left. */
 function sheetOffsets(isAtEnd: boolean, width: number, measuredWidth: number) {
   const direction = isRightToLeft() ? -1 : 1;
   return isAtEnd
@@ -188,7 +188,7 @@ function useSlidingSheet(wantsOpen: boolean, offsets: { closed: number; open: nu
   return { isOpen, isAway: !isOpen && !isMoving, offset, move, drag };
 }
 
-/** A sheet at the end stays unseen until its place is known. */
+/** Hides a sheet at the end until its position is known. */
 function useFadeIn(isReady: boolean) {
   const opacity = useRef(new Animated.Value(0)).current;
   useEffect(() => {
@@ -201,7 +201,7 @@ function useFadeIn(isReady: boolean) {
 }
 
 const ownStyles = StyleSheet.create({
-  // The sheet is as high as the main content, which stays in reach beside the handle.
+  // The sheet is as high as the main content, which can still be touched beside the handle.
   sheet: { start: 0, pointerEvents: 'box-none' },
   content: { flex: 1 },
   away: { display: 'none' },

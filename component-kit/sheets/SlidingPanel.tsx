@@ -18,7 +18,7 @@ import { useDrag } from './useDrag';
 interface SlidingPanelProps extends ElementNames {
   open: boolean;
   onClose?: () => void;
-  /** Lies in the page, which stays in reach around it, and not over the whole screen. */
+  /** Shows the panel as a part of the page, which can still be touched around it. */
   inPage?: boolean;
   initialHeight?: DimensionValue;
   maxHeight?: DimensionValue;
@@ -26,10 +26,10 @@ interface SlidingPanelProps extends ElementNames {
   children?: ReactNode;
 }
 
-/** Dragged down further than this, the panel asks to close. */
+/** Points. A panel that is dragged down further asks to close. */
 const closingDistance = 80;
 
-/** Slides up from the bottom edge and down again. The driver can drag it down by its header. */
+/** Slides in from the lower edge and out again. The driver can drag it down by its header. */
 export function SlidingPanel({
   open,
   onClose,
@@ -112,6 +112,6 @@ const ownStyles = StyleSheet.create({
   page: { ...StyleSheet.absoluteFill, zIndex: 10, pointerEvents: 'box-none' },
   panel: { position: 'absolute', bottom: 0, width: '100%' },
   header: { paddingTop: 8 },
-  // As high as its content where the panel has room for it.
+  // As high as its content, if the panel has the space.
   body: { height: 'auto', flexGrow: 1, flexShrink: 1 },
 });

@@ -1,2 +1,2 @@
-/** On phones a drag takes the touch away from the button beneath it. */
+/** Not needed on phones, where a drag takes the touch from the button. */
 export function ignoreClick(): void {}

@@ -1,4 +1,4 @@
-/** A browser also clicks what was dragged: that one click right after the drag reaches nobody. */
+/** Ignores the next click, because a browser also clicks an element after it was dragged. */
 export function ignoreClick(): void {
   const swallow = (event: Event) => {
     event.stopPropagation();

@@ -3,17 +3,17 @@ import { PanResponder } from 'react-native';
 import { ignoreClick } from './ignoreClick';
 
 interface DragHandlers {
-  /** The distance from where the finger came down. */
+  /** `distance` is measured from the start of the touch. */
   onMove: (distance: number) => void;
   onRelease: (distance: number) => void;
-  /** Another gesture took the touch over. */
+  /** Called when another gesture takes over the touch. */
   onCancel: () => void;
 }
 
-/** A drag begins with a movement of more than this, so that presses on the same spot keep working. */
+/** Points. A shorter movement is a press. */
 const slack = 10;
 
-/** The touch handlers of a view that is dragged along one axis. */
+/** The touch handlers for a view that can be dragged along one axis. */
 export function useDrag(axis: 'dx' | 'dy', handlers: DragHandlers) {
   const latest = useRef(handlers);
   useLayoutEffect(() => {

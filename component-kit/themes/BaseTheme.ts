@@ -10,7 +10,7 @@ export interface ThemeColors {
   disabled: string;
 }
 
-/** What the styles of a component theme are made from: the colours and the text variants. */
+/** The part of the theme from which the styles of the components are made. */
 export interface BaseTheme {
   colors: ThemeColors;
   typography: typeof typographyTheme;

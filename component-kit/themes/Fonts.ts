@@ -1,4 +1,4 @@
-/** The font families that the app must bring under exactly these names. */
+/** The font families that the app has to load under exactly these names. */
 export const Fonts = {
   noto_regular: 'NotoSans-Regular',
   noto_bold: 'NotoSans-Bold',

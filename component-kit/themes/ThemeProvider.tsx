@@ -7,7 +7,7 @@ interface ThemeProviderProps {
   children?: ReactNode;
 }
 
-/** Installs a theme for everything inside. */
+/** Sets the theme for all its children. */
 export function ThemeProvider({ theme, children }: ThemeProviderProps) {
   return <ThemeContext value={theme}>{children}</ThemeContext>;
 }

@@ -9,7 +9,7 @@ type Pairs = Record<string, [ink: Color, ground: Color]>;
 const { palette, tokens } = theme.colors;
 const page = palette.background.paper;
 
-/** Every entry of a table as a pair of its own. */
+/** Each entry of a table as a separate pair. */
 const each = <Entry>(
   name: string,
   table: Readonly<Record<string, Entry>>,
@@ -24,7 +24,7 @@ const alertGrounds = theme.Alert.containerBackgroundColor(theme);
 const stateColors = { error: 'error', warning: 'warning', success: 'success', info: 'info' } as const;
 const dayStyles = theme.CalendarDay;
 
-/** What is read. Whatever is disabled may be pale. */
+/** Texts. Those of disabled elements may be pale. */
 const texts: Pairs = {
   ...each('tag', theme.Tag.colors, (look) => [look(theme).textColor, look(theme).tagColor]),
   ...each('chip', theme.Chip.colors, (look) => [look(theme).textColor, look(theme).chipColor]),
@@ -134,7 +134,7 @@ const texts: Pairs = {
   ),
 };
 
-/** What is recognised by its shape. */
+/** Icons and other shapes. */
 const glyphs: Pairs = {
   ...each('icon button', theme.IconButton.colors(theme), (look) => [
     look.icon,
@@ -201,7 +201,7 @@ function partsOf(color: Color): Parts {
   return numbers as Parts;
 }
 
-/** A colour as it looks when it lies over another. */
+/** The visible result of a transparent colour on a background. */
 function over(color: Color, ground: Color): Parts {
   const [red, green, blue, alpha] = partsOf(color);
   const below = partsOf(ground);

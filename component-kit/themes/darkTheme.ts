@@ -1,7 +1,7 @@
 import { applyObjectPatch } from '../utils/applyObjectPatch';
 import { themeRegistry } from './themeRegistry';
 
-/** Changes two colours only and has no palette, so no component can be drawn with it yet. */
+/** Changes only two colours and has no palette. No component can be rendered with it yet. */
 export const darkTheme = applyObjectPatch(themeRegistry, {
   colors: { primary: '#337CBB', disabled: '#5F5F5F' },
 });

@@ -3,7 +3,7 @@ import type { Theme } from './themeRegistry';
 import { themeRegistry } from './themeRegistry';
 import { tokens } from './tokens';
 
-/** The component themes with their getters, which a plain copy would call. */
+/** Copies the getters themselves: spreading the object would call them all. */
 const componentThemes = Object.defineProperties(
   {} as typeof themeRegistry,
   Object.getOwnPropertyDescriptors(themeRegistry),

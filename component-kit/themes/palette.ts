@@ -1,4 +1,4 @@
-/** The colours by their part in the app. */
+/** The colours by their role. */
 export const palette = {
   type: 'light',
   common: {

@@ -1,6 +1,6 @@
 import type { ImageStyle, TextStyle, ViewStyle } from 'react-native';
 
-// Written through these, the words of a style keep their exact type inside a theme's tables.
+// These functions keep the literal types of a style within the tables of a theme.
 
 export const viewStyle = (style: ViewStyle): ViewStyle => style;
 

@@ -77,10 +77,7 @@ import { thumbnailTheme } from './components/thumbnailTheme';
 import { timerAnimationTheme } from './components/timerAnimationTheme';
 import { typographyTheme } from './components/typographyTheme';
 
-/**
- * The component theme of every themed component, by the name under which it looks it up. Each is made when it is
- * first looked up: a first screen uses few of them.
- */
+/** The theme of each component by its name. Getters, because a first screen needs only a few of them. */
 export const themeRegistry = {
   get typography() {
     return typographyTheme;
@@ -321,5 +318,5 @@ export const themeRegistry = {
   },
 };
 
-/** The component theme of every component under its name, and the colours. */
+/** The themes of all components, and the colours. */
 export type Theme = typeof themeRegistry & { colors: ThemeColors };

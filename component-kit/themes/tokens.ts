@@ -1,4 +1,4 @@
-/** The colours by what they are used for. */
+/** The colours by their use. */
 export const tokens = {
   background: {
     primary: '#FFFFFF',

@@ -4,7 +4,7 @@ import type { Theme } from './themeRegistry';
 
 export const ThemeContext = createContext<Theme>(lightTheme);
 
-/** The installed theme; a component finds its own entry under its name (`theme.Button`). */
+/** The current theme. A component finds its styles under its name, such as `theme.Button`. */
 export function useTheme(): Theme {
   return useContext(ThemeContext);
 }

@@ -13,7 +13,7 @@ export interface CircularProgressTileProps extends ProgressCircleProps {
   extraInfoMax?: string | number;
   extraInfoTextStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
-  /** Without it the tile cannot be pressed. */
+  /** Makes the tile a button. */
   onPress?: () => void;
   hasShadow?: boolean;
 }

@@ -2,14 +2,14 @@ import type { ColorValue } from 'react-native';
 import { Circle } from 'react-native-svg';
 
 interface ProgressArcProps {
-  /** The centre of the ring, the same across and down. */
+  /** The centre of the ring, for both axes. */
   center: number;
   radius: number;
   width: number;
   color?: ColorValue;
-  /** How much of the line shows, in the units of the drawing. */
+  /** The length of the visible line in the units of the drawing. */
   length: number;
-  /** Where it begins, in degrees from twelve o'clock. */
+  /** The start in degrees, clockwise from the top. */
   rotation?: number;
   hasFlatEnds?: boolean;
 }
@@ -24,7 +24,7 @@ export function ProgressArc({
   rotation = 0,
   hasFlatEnds = false,
 }: ProgressArcProps) {
-  // Even an empty dash would leave a dot, the round end of its line.
+  // An empty dash would still have round ends, and be a dot.
   if (!(length > 0)) return null;
   const circumference = 2 * Math.PI * radius;
   return (

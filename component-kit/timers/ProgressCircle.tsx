@@ -11,7 +11,7 @@ import { elementNames } from '../utils/elementNames';
 import { Ring } from './Ring';
 import { progressContentType } from './TimerProps';
 
-/** How a progress circle writes what it shows. */
+/** The text styles in a progress circle. */
 const timerTextStyles = {
   holder: viewStyle({ alignItems: 'center', justifyContent: 'center' }),
   content: {
@@ -35,21 +35,21 @@ export interface ProgressCircleProps extends ElementNames {
   /** The diameter. */
   circleSize?: number;
   progressBarWidth?: number;
-  /** Around the circle. */
+  /** The space around the circle. */
   padding?: number;
   tintColor?: ColorValue;
   backgroundColor?: ColorValue;
   gapColor?: ColorValue;
   divideInParts?: number;
   spaceBetweenParts?: number;
-  /** Where the ring begins, in degrees from twelve o'clock. */
+  /** The start of the ring in degrees, clockwise from the top. */
   rotation?: number;
   iconSize?: number;
   titleColor?: ColorValue;
   contentColor?: ColorValue;
   totalTimeColor?: ColorValue;
   contentType?: string;
-  /** Two texts for the time, or else a text or an icon. */
+  /** Two texts for a time, or one text or an icon. */
   content?: TimeContent | ReactNode;
   title?: string;
 }
@@ -114,7 +114,7 @@ interface GapsProps {
   color: ColorValue;
 }
 
-/** Cuts the ring into equal parts. */
+/** Splits the ring into equal parts. */
 function Gaps({ count, size, depth, width, rotation, color }: GapsProps) {
   if (!(count > 1)) return null;
   const center = size / 2;

@@ -4,7 +4,7 @@ import Svg, { Circle } from 'react-native-svg';
 import { ProgressArc } from './ProgressArc';
 
 interface RingProps {
-  /** The diameter, line included. */
+  /** The diameter including the line. */
   size: number;
   width: number;
   /** 0 to 1. */
@@ -13,9 +13,9 @@ interface RingProps {
   trackColor?: ColorValue;
   rotation?: number;
   hasFlatEnds?: boolean;
-  /** Drawn over the ring, in the same units. */
+  /** Drawn on the ring, in the same units. */
   marks?: ReactNode;
-  /** Lies in the middle. */
+  /** Shown in the middle. */
   children?: ReactNode;
 }
 

@@ -15,7 +15,7 @@ const pass = (milliseconds: number) => act(() => vi.advanceTimersByTime(millisec
 
 const texts = () => screen.getByTestId('ring').textContent;
 
-/** The share of the ring that is filled; `undefined` without an arc. */
+/** The filled share of the ring. Undefined without an arc. */
 function filledShare(): number | undefined {
   const arc = screen.getByTestId('ring').querySelector('circle[stroke-dasharray]');
   if (!arc) return undefined;

@@ -8,7 +8,7 @@ import type { TimerProps } from './TimerProps';
 
 const tick = 250;
 
-/** Counts in real time and reports the end once. */
+/** Counts down in real time and calls `onComplete` once. */
 export function TimerCountdown({
   duration,
   startValue = duration,
@@ -51,7 +51,7 @@ function minutesAndSeconds(seconds: number): string {
 }
 
 const ownStyles = StyleSheet.create({
-  // The text sits 20 above its place, so its place is 20 below the middle.
+  // Moves the text down, because its own style moves it up by 20.
   middle: { paddingTop: 40 },
 });
 
@@ -62,9 +62,8 @@ interface CountdownOptions {
 }
 
 /**
- * The part of the time that is left, 1 to 0. It runs by the clock: the timers of an app that lies in the
- * background stand still, and a driver must not stay signed in for longer because of it. Nor may he when the
- * clock is set back meanwhile.
+ * The share of the time that is left, from 1 to 0. By the clock, because the timers of an app in the background stop,
+ * and the driver would stay signed in for longer. Setting the clock back must not have that effect either.
  */
 function useCountdown({ duration, onComplete }: CountdownOptions): number {
   const [left, setLeft] = useState(1);

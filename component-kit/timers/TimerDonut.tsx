@@ -8,7 +8,7 @@ import { TimerMiddle } from './TimerMiddle';
 import type { TimerProps } from './TimerProps';
 import { useFill } from './useFill';
 
-/** A ring that fills once to the share of its value, with texts in the middle. */
+/** A ring that fills up to its value, with texts in the middle. */
 export function TimerDonut(props: TimerProps) {
   const { radius = 50, strokeWidth = 10, strokeColor = 'info', duration, endValue } = props;
   const { donutType = 'continue', splitCount = 0, testID, accessibilityLabel } = props;
@@ -19,7 +19,7 @@ export function TimerDonut(props: TimerProps) {
 
   const center = radius + strokeWidth;
   const circumference = 2 * Math.PI * radius;
-  // One day of six would reach beyond its segment with its round ends.
+  // Round ends would make a single segment of six too long.
   const isOneOfSix = endValue === 1 && splitCount === 6 && duration === 6;
   return (
     <View {...elementNames({ testID, accessibilityLabel })} style={styles.circularProgressContainer(radius)}>
@@ -60,11 +60,11 @@ interface FillingArcProps {
   radius: number;
   width: number;
   color?: string;
-  /** The length of the line for a value of 1. */
+  /** The length of the line at a value of 1. */
   unit: number;
 }
 
-/** Follows the value by itself, so that its steps draw nothing else again. */
+/** A component of its own, because it renders at every step of the animation. */
 function FillingArc({ fill, unit, ...arc }: FillingArcProps) {
   const [value, setValue] = useState(0);
   useEffect(() => {
@@ -74,7 +74,7 @@ function FillingArc({ fill, unit, ...arc }: FillingArcProps) {
   return <ProgressArc {...arc} length={unit * value} />;
 }
 
-/** White lines that cut the ring into two, three or six parts. */
+/** White lines that divide the ring into two, three or six parts. */
 function Cuts({ center, width, count }: { center: number; width: number; count: number }) {
   const end = 2 * center;
   const right = (7 * center) / 4 - width;

@@ -8,7 +8,7 @@ import type { TimerProps } from './TimerProps';
 interface TimerMiddleProps extends TimerProps {
   radius: number;
   strokeWidth: number;
-  /** The ring has reached its value. */
+  /** Whether the ring has reached its value. */
   isComplete: boolean;
 }
 
@@ -48,7 +48,7 @@ function valueText({ variant, isComplete, counter, ...values }: TimerMiddleProps
   return counter ? value : getTimeSpanStringHHMM(value);
 }
 
-/** A line of text over the whole ring; its style moves it down to its place. */
+/** A line of text as large as the ring. Its style moves it down to its position. */
 function Layer({ style, children }: { style: StyleProp<TextStyle>; children?: string | number }) {
   if (children === undefined || children === null || children === '') return null;
   return <Typography style={[StyleSheet.absoluteFill, style]}>{String(children)}</Typography>;

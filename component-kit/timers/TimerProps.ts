@@ -6,39 +6,39 @@ export const colorModes = { lightMode: 'lightMode', darkMode: 'darkMode' } as co
 
 export type ColorMode = keyof typeof colorModes;
 
-/** What the middle of a progress circle shows. */
+/** The types of content in a progress circle. */
 export const progressContentType = { time: 'time' } as const;
 
-/** A value with its ring, and the texts in the middle of it. */
+/** A value with its ring and texts. */
 export interface RingValue {
-  /** The value of the whole ring; of a countdown, its seconds. */
+  /** The value of the whole ring. Seconds for a countdown. */
   duration: number;
   startValue?: number;
   endValue?: number;
-  /** A name of the theme's table; an unknown one draws no arc. */
+  /** A name from the theme. With any other, no arc is drawn. */
   strokeColor?: string;
   donutType?: 'continue' | 'split';
   splitCount?: number;
-  /** Writes the value as a number in place of hours and minutes. */
+  /** Shows the value as a number instead of hours and minutes. */
   counter?: boolean;
   fixedText?: string;
   textDivider?: boolean;
-  /** A share, or a number above `fixedText`. */
+  /** The text of the variant "Timer", such as "12%". */
   timer?: string;
   description?: string;
   onComplete?: () => void;
 }
 
 export interface TimerProps extends RingValue, ElementNames {
-  /** A countdown in real time in place of the gauge. */
+  /** Counts down in real time. */
   animation?: boolean;
   radius?: number;
   strokeWidth?: number;
-  /** "percentage", "fraction", "topValueDescription", "Timer", "description"; else the value. */
+  /** "percentage", "fraction", "topValueDescription", "Timer" or "description". With any other, the value is shown. */
   variant?: string;
   percentageValue?: number | string;
   fractionNumerator?: number | string;
   topValueDescription?: string;
-  /** The ring fills only while its page is in front. */
+  /** Whether the page is in front. The ring only fills then. */
   isFocused?: boolean;
 }

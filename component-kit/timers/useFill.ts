@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 
 export interface FillOptions {
-  /** The value of the whole ring, not a time. */
+  /** The value of the whole ring, and not a time. */
   duration: number;
   startValue?: number;
-  /** Without it the ring fills wholly. */
+  /** Without it the whole ring fills. */
   endValue?: number;
   isFocused?: boolean;
   onComplete?: () => void;
@@ -14,8 +14,8 @@ export interface FillOptions {
 const delay = 500;
 
 /**
- * Moves a value from the start to the end shortly after it is first shown, and on to each later end. Whether
- * it moves at all is decided when the delay begins.
+ * Animates a value from start to end shortly after it was first shown, and later to each new end. `isFocused` counts
+ * when the delay begins.
  */
 export function useFill({ duration, startValue = 0, endValue, isFocused = false, onComplete }: FillOptions) {
   const [fill] = useState(() => new Animated.Value(startValue));

@@ -1,4 +1,4 @@
-/** On phones `touchMargin` alone widens what can be touched. */
+/** Not needed on phones, where `touchMargin` is enough. */
 export function TouchArea() {
   return null;
 }

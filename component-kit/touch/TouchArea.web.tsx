@@ -1,11 +1,11 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** Browsers know no `hitSlop`: this lies unseen around a small control and takes presses for it. */
+/** Browsers have no `hitSlop`. This invisible area around a small control receives presses for it. */
 export function TouchArea() {
   return <View style={styles.area} />;
 }
 
-// Half of what the control lacks, on each side; percentages leave out its border.
+// Half of the missing size on each side. Percentages do not include the border.
 const beyond = 'min(0px, calc((100% - 44px) / 2))' as ViewStyle['top'];
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
 import type { AccessibilityProps } from 'react-native';
 
-/** Tells a screen reader that a button is the chosen one of its kind. */
+/** Tells a screen reader that this button of a group is chosen. */
 export const chosenButton = (isChosen = false): AccessibilityProps => ({ 'aria-selected': isChosen });

@@ -1,2 +1,2 @@
-/** In a browser only tabs and options can be "selected". */
+/** In a browser, only tabs and options can have `aria-selected`. */
 export const chosenButton = (isChosen = false) => ({ 'aria-current': isChosen || undefined });

@@ -1,6 +1,6 @@
 import type { PressableProps } from 'react-native';
 
-/** On phones the platform presses what has the focus. */
+/** Phones press the focused element themselves. */
 export function pressBySpace(_onPress: (() => void) | undefined): Pick<PressableProps, 'onKeyDown'> {
   return {};
 }

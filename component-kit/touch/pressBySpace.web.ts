@@ -1,6 +1,6 @@
 import type { PressableProps } from 'react-native';
 
-/** Check boxes and radio buttons take the space bar; the pressable of the browser knows Enter alone for them. */
+/** Check boxes and radio buttons react to the space bar, but `Pressable` handles only Enter for them in a browser. */
 export function pressBySpace(onPress: (() => void) | undefined): Pick<PressableProps, 'onKeyDown'> {
   return {
     onKeyDown: (event) => {

@@ -1,7 +1,7 @@
-/** What a gloved thumb needs, in points. */
+/** Points that a thumb with a glove needs. */
 const smallestTarget = 44;
 
-/** How far the touch area must reach beyond a control of this size, on each side. */
+/** The distance by which the touch area has to extend beyond a control of this size, on each side. */
 export function touchMargin({ width = smallestTarget, height = smallestTarget }) {
   const horizontal = Math.max(0, (smallestTarget - width) / 2);
   const vertical = Math.max(0, (smallestTarget - height) / 2);

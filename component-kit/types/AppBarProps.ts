@@ -9,10 +9,10 @@ export interface AppBarProps extends ElementNames {
   rightComponent?: ReactNode;
   /** "default", "warning" or "error". */
   color?: string;
-  /** Another name of `color`. */
+  /** The same as `color`. */
   type?: string;
   backgroundColor?: ColorValue;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Takes the place of the three components. */
+  /** Replaces the three components. */
   children?: ReactNode;
 }

@@ -5,15 +5,15 @@ import type { ElementNames } from '../utils/elementNames';
 export interface BackdropProps extends ElementNames {
   /** Shown only while true. */
   open?: boolean;
-  /** A touch outside the content. */
+  /** Called for a touch outside the content. */
   onBackdropPress?: () => void;
-  /** The back key of the phone, or Escape. */
+  /** Called for the phone's back key and Escape. */
   onRequestClose?: () => void;
   animationType?: 'slide';
   fullScreen?: boolean;
   /** The style of the box around the content. */
   backdropStyle?: StyleProp<ViewStyle>;
-  /** Accepted from callers that also pass `open`. */
+  /** Has no effect. For callers that pass it together with `open`. */
   isVisible?: boolean;
   children?: ReactNode;
 }

@@ -3,9 +3,9 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { ElementNames } from '../utils/elementNames';
 
 export interface ButtonProps extends ElementNames {
-  /** In use: "contained", "containedDestructive", "outlined", "text", "textDestructive". */
+  /** "contained", "containedDestructive", "outlined", "text" or "textDestructive". */
   variant?: string;
-  /** "small", "medium" or "large": mostly the size class of the device. */
+  /** "small", "medium" or "large". Usually that of the device. */
   size?: string;
   title?: string;
   startIcon?: ReactNode;

@@ -1,7 +1,7 @@
 import type { ColorValue, StyleProp, TextStyle } from 'react-native';
 import type { ElementNames } from '../utils/elementNames';
 
-/** "small" 16, "medium" 22, "large" 24, or the size itself. */
+/** "small" is 16, "medium" 22 and "large" 24. */
 export type IconSize = 'small' | 'medium' | 'large' | number;
 
 export interface IconProps extends ElementNames {
@@ -9,7 +9,7 @@ export interface IconProps extends ElementNames {
   children: string;
   type?: string;
   fontSize?: IconSize;
-  /** Wins over `fontSize`. */
+  /** Takes precedence over `fontSize`. */
   size?: IconSize;
   color?: ColorValue;
   style?: StyleProp<TextStyle>;

@@ -1,4 +1,4 @@
-/** What a menu row reports when it is pressed. */
+/** The event that a pressed menu row reports. */
 export interface OptionPressEvent<Value = unknown> {
   target: { value: Value };
 }

@@ -1,4 +1,4 @@
-/** The earlier message that a reply quotes. */
+/** The message that a reply quotes. */
 export interface ReplyRecord {
   name?: string;
   /** "driver" or "dispatcher". */

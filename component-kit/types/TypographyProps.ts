@@ -4,12 +4,12 @@ import type { TypographyVariant } from '../themes/components/typographyTheme';
 import type { ElementNames } from '../utils/elementNames';
 
 export interface TypographyProps extends ElementNames {
-  /** A name outside the table is drawn as "body1". */
+  /** An unknown name is shown as "body1". */
   variant?: TypographyVariant | (string & {});
   style?: StyleProp<TextStyle>;
   numberOfLines?: number;
   ellipsizeMode?: 'head' | 'middle' | 'tail' | 'clip';
-  /** How far the letters may grow with the text size that the driver has set. */
+  /** The limit for the driver's text size. */
   maxFontSizeMultiplier?: number;
   onTextLayout?: (event: TextLayoutEvent) => void;
   onLayout?: (event: LayoutChangeEvent) => void;

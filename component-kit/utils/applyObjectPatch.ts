@@ -1,6 +1,6 @@
 import { isPlainRecord, type PlainRecord } from './isPlainRecord';
 
-/** A record in which every member may be left out, at every depth. */
+/** A record in which every member is optional, at every depth. */
 export type ObjectPatch<T> = {
   [K in keyof T]?: T[K] extends (...args: never[]) => unknown
     ? T[K]
@@ -12,8 +12,8 @@ export type ObjectPatch<T> = {
 };
 
 /**
- * Lays `patch` deeply over `target` and returns a new record that shares no plain record with either.
- * Lists, functions and instances of classes are values: they replace and are kept by reference.
+ * Merges `patch` deeply into a copy of `target`, which shares no plain record with either. Lists, functions and
+ * instances of classes are replaced as a whole, and not copied.
  */
 export function applyObjectPatch<T extends object, P extends object = ObjectPatch<T>>(
   target: T,
@@ -38,7 +38,7 @@ function copy(value: unknown): unknown {
   return isPlainRecord(value) ? patchRecord(value, {}) : value;
 }
 
-// Configuration comes from outside: a member named "__proto__" must stay a member.
+// A configuration comes from outside. A member named "__proto__" must not change the prototype.
 function define(record: PlainRecord, key: string, value: unknown): void {
   if (key === '__proto__') {
     Object.defineProperty(record, key, { value, enumerable: true, configurable: true, writable: true });

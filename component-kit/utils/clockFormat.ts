@@ -1,4 +1,4 @@
-/** Tells whether the device writes the time from 0 to 23. */
+/** Whether the device shows the time in 24 hours. */
 export type ReadClockFormat = () => boolean | Promise<boolean>;
 
 let readClockFormat: ReadClockFormat = () =>
@@ -6,12 +6,12 @@ let readClockFormat: ReadClockFormat = () =>
 
 let lastAnswer: boolean | undefined;
 
-/** The app hands in the device's own setting where it can read it. */
+/** The app sets the function that reads the setting of the device. */
 export function setClockFormatReader(read: ReadClockFormat): void {
   readClockFormat = read;
 }
 
-/** Resolves to true once for each change of the device's 12 or 24 hour setting since the last question. */
+/** Resolves to true if the 12 or 24 hour setting of the device has changed since the last call. */
 export async function check24HourFormat(_t?: unknown): Promise<boolean> {
   const answer = await readClockFormat();
   const changed = lastAnswer !== undefined && lastAnswer !== answer;

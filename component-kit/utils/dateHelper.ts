@@ -6,7 +6,7 @@ import { type DateInput, getMoment } from './getMoment';
 import { moment, provideLocale } from './moment';
 import { getTimeSpanStringHHMM, getTimeSpanStringHHMMSS } from './timeSpans';
 
-/** The short name of month 0 to 11 in the driver's language; month names need no translation table. */
+/** The short name of a month (0 to 11) in the driver's language, from `moment` and not from a translation table. */
 function getShortMonthName(_t: unknown, monthIndex: number): string {
   return (
     moment.localeData(provideLocale(getDateLocale())).monthsShort(moment([2000, monthIndex, 1]), 'MMM') ?? ''

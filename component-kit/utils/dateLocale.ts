@@ -1,4 +1,7 @@
-/** The languages that `moment` can write dates in. Choosing one must not load it: a start needs no dates. */
+/**
+ * The languages in which `moment` can write dates. A list, so that choosing a language does not load it: the start of
+ * the app needs no dates.
+ */
 const dateLocales: readonly string[] =
   'ar bg cs da de en es et fi fr hr hu it lt lv nb nl pl pt ro ru sk sl sr sv tr uk'.split(' ');
 const localeNames: Record<string, string> = { no: 'nb', nn: 'nb' };
@@ -7,8 +10,8 @@ let dateLocale = 'en';
 let nextTextLocale: string | undefined;
 
 /**
- * Sets the language of month and weekday names. With `nextTextOnly` it holds for the next formatted text
- * alone, so that one English date in a report leaves the driver's own language untouched.
+ * Sets the language of the names of months and weekdays. With `nextTextOnly` only for the next formatted text, so that
+ * an English date in a report does not change the driver's language.
  */
 export function setDateLocale(languageCode: string, nextTextOnly = false): void {
   const locale = toLocale(languageCode);
@@ -24,7 +27,7 @@ export function getDateLocale(): string {
   return dateLocale;
 }
 
-/** The locale for one formatted text; a language chosen for that text alone is used up by it. */
+/** The locale for a formatted text. A language that was set with `nextTextOnly` is then used up. */
 export function takeTextLocale(): string {
   const locale = nextTextLocale ?? dateLocale;
   nextTextLocale = undefined;

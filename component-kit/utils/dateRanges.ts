@@ -1,7 +1,7 @@
 import type { Translate } from '../i18n/TranslateContext';
 import type { DateInput } from './getMoment';
 
-/** The periods of the date range picker, in the order in which it lists them; the custom one stays last. */
+/** The periods of the date range picker in the order of its list. The custom one stays last. */
 export const DateRanges = {
   last24Hrs: 0,
   last7days: 1,
@@ -14,7 +14,7 @@ export type DateRangeType = (typeof DateRanges)[keyof typeof DateRanges];
 export interface DateRange {
   type: DateRangeType;
   startTime: Date;
-  /** For a custom range local midnight of its last day: who searches by it adds that day. */
+  /** For a custom range, midnight at the start of its last day. A search has to include that day. */
   endTime: Date;
 }
 
@@ -26,7 +26,7 @@ const fixedRangeDays: Partial<Record<DateRangeType, number>> = {
   [DateRanges.last30days]: 30,
 };
 
-/** The period as it stands now; a custom one without days is today. */
+/** The period as of now. A custom one without days is today. */
 export function getDateRange(type: DateRangeType, begin?: DateInput, end?: DateInput): DateRange {
   const days = fixedRangeDays[type];
   if (days !== undefined) {

@@ -1,10 +1,10 @@
-/** The names by which a component is found, by people with a screen reader and by tests. */
+/** The names by which screen readers and tests find a component. */
 export interface ElementNames {
   testID?: string;
   accessibilityLabel?: string;
 }
 
-/** The names of an element that holds words: a screen reader says those, never an identifier. */
+/** The names of an element with text. A screen reader reads the text, and never the identifier. */
 export function elementNames({ testID, accessibilityLabel }: ElementNames): ElementNames {
   return { testID, accessibilityLabel: accessibilityLabel === testID ? undefined : accessibilityLabel };
 }

@@ -3,8 +3,8 @@ import { type DateInput, getMoment } from './getMoment';
 import { provideLocale } from './moment';
 
 /**
- * Writes the instant after the pattern, in the time zone and in the driver's language. Without a date there is no text.
- * `yyyy` is another name of `YYYY`, and a single `d` is the day of the month.
+ * Formats the date in the given time zone and in the driver's language. Empty without a date. `yyyy` stands for `YYYY`,
+ * and a single `d` for the day of the month.
  */
 export function formatDateTime(
   date: DateInput | null | undefined,

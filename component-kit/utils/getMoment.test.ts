@@ -5,10 +5,13 @@ import { moment } from './moment';
 
 const zones = published.zones.map((line) => moment.tz.unpack(line));
 const otherNames = published.links.map((link) => link.split('|'));
-/** Their clocks follow Ramadan, which no earlier year foretells. */
+/** Zones whose clocks follow Ramadan, which cannot be derived from earlier years. */
 const lunar = ['Africa/Casablanca', 'Africa/El_Aaiun', 'Asia/Gaza', 'Asia/Hebron'];
 
-/** Where the app's zones differ from the published ones: at both ends, and on both sides of each change of the clocks. */
+/**
+ * The times at which the app's zones differ from the published ones. Compares the first and last instant, and both
+ * sides of each change of the clocks.
+ */
 function differences(firstYear: number, lastYear: number, isMeant: (name: string) => boolean): string[] {
   const [begin, end] = [Date.UTC(firstYear, 0), Date.UTC(lastYear + 1, 0) - 1];
   return zones

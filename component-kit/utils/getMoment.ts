@@ -2,10 +2,10 @@ import { getDateLocale } from './dateLocale';
 import { moment, provideLocale } from './moment';
 import table from './timeZones.json';
 
-/** An instant: a date, milliseconds since 1970, or an ISO text (device time when it names no zone). */
+/** A date, milliseconds since 1970, or an ISO text. Without a zone, the text is in device time. */
 export type DateInput = Date | number | string;
 
-/** The instant as seen in the time zone; without a known zone, as the device sees it. */
+/** The date in the given time zone, or in that of the device if the zone is unknown. */
 export function getMoment(date: DateInput, timeZone?: string): moment.Moment {
   const instant = typeof date === 'string' ? moment(date, moment.ISO_8601) : moment(date);
   instant.locale(provideLocale(getDateLocale()));
@@ -13,8 +13,8 @@ export function getMoment(date: DateInput, timeZone?: string): moment.Moment {
 }
 
 /**
- * Makes the zone known, if there is one of that name. The zones come from a table, not from `Intl`: each phone has a
- * part of that, and rules as old as its system.
+ * Adds the zone to `moment` and returns whether it exists. Not from `Intl`, because each phone has only some zones
+ * there, with rules as old as its system.
  */
 function provideZone(name: string): boolean {
   if (moment.tz.zone(name)) return true;
@@ -33,8 +33,8 @@ function provideZone(name: string): boolean {
 }
 
 /**
- * The table does not run out: clocks change on days like the last Sunday of March, so a later year goes as the last
- * one of the table in which March begins on the same day of the week.
+ * Moves an instant after the last year of the table into the table. Clocks change on days such as the last Sunday of
+ * March, so a later year has the rules of the last one in which March begins on the same weekday.
  */
 function withinTable(instant: number): number {
   const year = new Date(+instant).getUTCFullYear();

@@ -5,9 +5,9 @@ export interface LanguageStore {
 }
 
 export interface LanguageDetector {
-  /** The language in use when the app last ran, else the fallback. Never rejects. */
+  /** The language of the last run, or the fallback. Never rejects. */
   detect(): Promise<string>;
-  /** Remembers the language that came into use. A failed write costs only the memory, so it is ignored. */
+  /** Saves the language for the next run. Ignores a failure. */
   cacheUserLanguage(languageCode: string): Promise<void>;
 }
 
@@ -26,7 +26,7 @@ export function languageDetector(fallbackLanguage: string, store: LanguageStore)
       try {
         await store.setItem(storedLanguageKey, languageCode);
       } catch {
-        // The driver's choice still holds for this run.
+        // The language still applies to this run.
       }
     },
   };

@@ -27,8 +27,8 @@ import { language as uk } from 'moment/locale/uk.js';
 import moment from 'moment-timezone/moment-timezone.js';
 
 /**
- * The app's languages beside English. Their files export nothing, but a name that is asked of them lets the bundler run
- * each one where it is first used: a start needs dates of one language.
+ * The app's languages besides English. Their files export nothing, but through these names the bundler runs each file
+ * only at its first use. The start of the app needs no more than one.
  */
 const languages: Readonly<Record<string, () => unknown>> = {
   ar: () => ar,
@@ -60,20 +60,20 @@ const languages: Readonly<Record<string, () => unknown>> = {
 };
 const loaded = new Set<string>();
 
-// Formatted dates also travel in reports, so digits and commas stay as the pattern writes them.
+// Formatted dates are also used in reports, so digits and commas stay as they are.
 const asWritten = (text: string): string => text;
 
-/** Makes the language known to `moment`, and gives its name back. */
+/** Adds the language to `moment`, and returns its name. */
 export function provideLocale(name: string): string {
   const load = languages[name];
   if (!load || loaded.has(name)) return name;
   loaded.add(name);
   load();
   if (name === 'ar') moment.updateLocale('ar', { preparse: asWritten, postformat: asWritten });
-  // Loading a language also selects it.
+  // Loading a language also selects it, so English is selected again.
   moment.locale('en');
   return name;
 }
 
-/** `getMoment` brings the time zones. No first screen should need it. */
+/** The time zones come with `getMoment`, which no first screen should need. */
 export { moment };

@@ -1,9 +1,9 @@
-/** A duration in seconds as hours and minutes: 7500 gives "02:05". */
+/** Formats seconds as hours and minutes: 7500 is "02:05". */
 export function getTimeSpanStringHHMM(seconds: number): string {
   return writeSpan(seconds, (total) => [total / 3600, (total / 60) % 60]);
 }
 
-/** A duration in seconds as hours, minutes and seconds: 7505 gives "02:05:05". */
+/** Formats seconds as hours, minutes and seconds: 7505 is "02:05:05". */
 export function getTimeSpanStringHHMMSS(seconds: number): string {
   return writeSpan(seconds, (total) => [total / 3600, (total / 60) % 60, total % 60]);
 }

@@ -22,7 +22,7 @@ export const alertTheme = {
   actionButtonsStyle: viewStyle({ flexDirection: 'row', marginTop: 8 }),
   closeStyle: viewStyle({ backgroundColor: 'transparent', marginStart: 8 }),
   iconStyle: ({ colors: { palette } }: BaseTheme) => ({ color: palette.text.primary }),
-  /** By the type of the notice: screens look it up for marks of their own. */
+  /** Also used by screens for their own marks. */
   textColor: ({ colors: { tokens } }: BaseTheme) => ({
     info: tokens.text.primary,
     warning: tokens.text.primary,

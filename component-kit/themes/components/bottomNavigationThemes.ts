@@ -1,7 +1,7 @@
 import type { BaseTheme } from '../BaseTheme';
 import { textStyle, viewStyle } from '../styleOf';
 
-/** Of the bar at the side: the longest word of a label stays whole. */
+/** For the bar at the side. The longest word of a label must fit. */
 const sideWidth = 96;
 
 export const bottomNavigationTheme = {

@@ -31,7 +31,7 @@ export const chipTheme = {
       chipColor: tokens.surface.info.default,
       textColor: palette.primary.outlineText,
     }),
-    // Yellow on yellow and green on green cannot be read in the sun.
+    // Text in the colour of the chip would be illegible in the sun.
     warning: ({ colors: { tokens } }: BaseTheme) => ({
       chipColor: tokens.surface.warning.default,
       textColor: tokens.text.primary,

@@ -2,7 +2,7 @@ import type { BaseTheme } from '../BaseTheme';
 import { textStyle, viewStyle } from '../styleOf';
 
 export const circularProgressTheme = {
-  /** The layer that covers the screen in the blocking form. */
+  /** The layer of a spinner that covers the screen. */
   backdropStyle: viewStyle({ padding: 0, backgroundColor: 'transparent', elevation: 0 }),
   colors: {
     default: ({ colors }: BaseTheme) => colors.palette.primary.contrastText,

@@ -7,7 +7,7 @@ const released = (pressedColor: string, color: string) => (pressed: boolean) =>
 export const fabTheme = {
   containerStyle: viewStyle({ alignSelf: 'center', overflow: 'hidden', backgroundColor: 'white' }),
   pressable: viewStyle({ alignItems: 'center', justifyContent: 'center' }),
-  /** Around the text, which fades when the button changes its form. */
+  /** For the text, which fades when the button changes its shape. */
   animatedView: (opacity: number) => viewStyle({ flexDirection: 'row', alignItems: 'center', opacity }),
   pressableExtended: viewStyle({ paddingHorizontal: 15 }),
   icon: textStyle({ fontSize: 24, margin: 0, padding: 0 }),

@@ -8,7 +8,7 @@ const circle = (diameter: number, borderRadius: number): ViewStyle => ({
   borderRadius,
 });
 
-/** The background of a button when it is pressed and when it is not. */
+/** The background of a button, pressed or not. */
 const background =
   (released: string, pressed: string, border?: ViewStyle) =>
   (isPressed: boolean): ViewStyle => ({ backgroundColor: isPressed ? pressed : released, ...border });

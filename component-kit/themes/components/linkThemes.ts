@@ -12,7 +12,7 @@ export const linkTheme = {
   },
 };
 
-/** A row of links, each with an icon before it. */
+/** A row of links with icons. */
 export const viewLinkTheme = {
   containerStyle: (index: number) => viewStyle({ marginTop: index === 0 ? 0 : 4, marginBottom: 4 }),
   linkStyle: viewStyle({ flexDirection: 'row', alignItems: 'center', padding: 8 }),

@@ -3,7 +3,7 @@ import { viewStyle } from '../styleOf';
 
 export const listItemAdvancedTheme = {
   containerStyle: viewStyle({
-    // Not `flex`: in a column it would leave the row no height.
+    // Not `flex`, with which the row would have no height in a column.
     flexGrow: 1,
     flexShrink: 1,
     flexDirection: 'row',

@@ -8,14 +8,14 @@ const sizes = {
 
 export const markerTheme = {
   containerStyle: viewStyle({ alignItems: 'center' }),
-  /** The box of the drawing on the screen. */
+  /** The size on the screen. */
   sizes: {
     small: { static: sizes.small, dynamic: sizes.small },
     medium: { static: sizes.medium, dynamic: sizes.medium },
   },
   navigation: { width: 64, height: 64 },
   markerViewStyle: viewStyle({ marginBottom: -12 }),
-  // Positions are measured in the units of the drawing.
+  // All positions are in the units of the drawing.
   iconPosition: (isText: boolean) => (isText ? { x: 16.5, y: 25 } : { x: 22.5, y: 25 }),
   unselectedIconPosition: { y: 1.5 },
   statusIconPosition: (variant: string, statusIcon: unknown) =>

@@ -1,4 +1,4 @@
-// These components have nothing of their own: they draw with their defaults.
+// These components have no styles of their own.
 export const backdropTheme = {};
 export const buttonGroupTheme = {};
 export const imageTheme = {};

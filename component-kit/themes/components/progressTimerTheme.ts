@@ -16,7 +16,7 @@ function subtitleTop(variant: string | undefined, radius: number, width: number)
   return hasTopText(variant) ? radius + width : radius + width / 2;
 }
 
-/** The ring gauge. Places of texts follow from the radius of the ring and the width of its line. */
+/** A ring with texts. Their positions depend on its radius and line width. */
 export const progressTimerTheme = {
   circularProgressContainer: (radius: number) =>
     viewStyle({

@@ -23,7 +23,7 @@ export const scrollDownTheme = {
       shadowRadius: 6,
       backgroundColor: palette.background.paper,
     }),
-  /** The glyph points to the end of the line; turned, it points down. */
+  /** The arrow points to the end of the line, and has to be turned to point down. */
   iconStyle: textStyle({ alignSelf: 'center', transform: [{ rotateZ: '90deg' }] }),
   iconColor: ({ colors: { palette } }: BaseTheme) => palette.primary.main,
 };

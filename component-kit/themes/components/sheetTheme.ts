@@ -14,7 +14,7 @@ export const sheetTheme = {
     top: 0,
     flexDirection: 'row' as const,
     transform: [{ translateX: offset }],
-    // Everything above 1 is fully opaque.
+    // All values above 1 are fully opaque.
     opacity: placement === 'end' ? opacity : 100,
   }),
   contentContainerStyle: ({ colors: { palette } }: BaseTheme, width: number) =>

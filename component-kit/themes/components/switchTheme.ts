@@ -2,7 +2,7 @@ import type { BaseTheme } from '../BaseTheme';
 import { viewStyle } from '../styleOf';
 
 export const switchTheme = {
-  /** For a box of the caller around the switch. */
+  /** For a box that the caller draws around the switch. */
   containerStyle: viewStyle({ alignItems: 'center', justifyContent: 'center', flex: 1, marginEnd: 150 }),
   trackColor: ({ colors: { tokens } }: BaseTheme) => ({
     false: tokens.interactive.inactive.background,

@@ -6,7 +6,7 @@ export const tagTheme = {
   label: viewStyle({ paddingHorizontal: 8, paddingVertical: 4 }),
   icon: viewStyle({ padding: 4 }),
   labelColor: (color: string) => textStyle({ color }),
-  /** The text of each colour is the one that can be read on it in the sun. */
+  /** Each colour has the text colour that is legible on it in the sun. */
   colors: {
     default: ({ colors: { tokens, palette } }: BaseTheme) => ({
       tagColor: tokens.surface.default,

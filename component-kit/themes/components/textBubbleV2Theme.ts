@@ -83,7 +83,7 @@ export const textBubbleV2Theme = {
   refreshContainerStyle: ({ colors }: BaseTheme) =>
     viewStyle({ width: 186, height: 244, backgroundColor: colors.tokens.surface.neutral.alternate }),
   imageParentView: viewStyle(centered),
-  // Beside each other, two pictures are wider than the bubble on the narrowest phone.
+  // Two pictures side by side are wider than the bubble on the narrowest phone.
   mediaParentView: viewStyle({ ...centered, flexShrink: 1 }),
   progressBarView: viewStyle({ position: 'absolute', width: 80, height: 80, ...centered, zIndex: 2 }),
   multipleContainerStyle: viewStyle({ flexDirection: 'row', marginTop: 8, ...centered }),

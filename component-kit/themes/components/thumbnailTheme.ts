@@ -5,7 +5,7 @@ export const thumbnailTheme = {
   thumbnailStyle: (wrap = false, last = false) =>
     viewStyle({
       elevation: 5,
-      // A scanned page is as white as the ground.
+      // Without a shadow, a scanned page would not stand out from the white background.
       shadowOpacity: 0.1,
       shadowRadius: 4,
       shadowOffset: { width: 0, height: 1 },
@@ -28,6 +28,6 @@ export const thumbnailTheme = {
     medium ? palette.text.secondary : palette.primary.contrastText,
   imageStyle: (medium: boolean) => imageStyle({ borderRadius: medium ? 4 : 2, height: medium ? 112 : 56 }),
   sizes: { small: { width: 56, height: 56 }, medium: { width: 104, height: 112 } },
-  /** The sizes of the document icon that stands in place of a picture. */
+  /** The size of the icon that stands for a document. */
   iconSizes: { small: { width: 19, height: 20 }, medium: { width: 40, height: 40 } },
 };

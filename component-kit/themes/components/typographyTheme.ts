@@ -5,7 +5,7 @@ function variants<Name extends string>(styles: Record<Name, TextStyle>): Record<
   return styles;
 }
 
-/** The complete text style of every variant, key `typography` of the theme. */
+/** The text style of every variant. */
 export const typographyTheme = variants({
   h1: { fontFamily: Fonts.noto_regular, fontSize: 32.44, lineHeight: 44, letterSpacing: 0.25 },
   h2: { fontFamily: Fonts.noto_regular, fontSize: 28.83, lineHeight: 39.27 },

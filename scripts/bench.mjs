@@ -1,5 +1,5 @@
-// Measures what a driver would feel. Each figure is a ratio to the bare work in the same run, so that it holds on
-// any machine; it should stay under its limit. `npm run bench queue` measures only the files so named.
+// Measures delays that a driver would notice. Each figure is a ratio to the bare work in the same run, so that it is
+// comparable on any machine, and should stay below its limit. `npm run bench queue` runs only the files with that name.
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';

@@ -1,5 +1,6 @@
-// Builds what both phones would load; the browser's bundle is built with the roads. A module that one of them lacks
-// shows here, and so does syntax that their engine refuses. With CORVANTA_BUNDLES the bundles stay in that folder.
+// Builds the bundles of both phones. The bundle for the browser is built for the roads. Fails when a module is missing
+// on a platform, or when its engine does not support the syntax. With CORVANTA_BUNDLES the bundles are kept in that
+// folder.
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';

@@ -1,8 +1,8 @@
-// Holds the direction of imports in `src/`: a floor builds on those below it and knows nothing of those above.
+// Checks the direction of the imports in `src/`: each floor may only import from those below it.
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 
-/** The floors from the ground up. */
+/** The floors from bottom to top. */
 const floors = [
   'translations',
   'platform',
@@ -50,12 +50,12 @@ function faultOf(file, name, isType) {
   if (!target.startsWith('src/') || floorOf(target) === floorOf(file)) return undefined;
   if (isRelative) return "leaves its feature: write it with '@/'";
   if (floorOf(target) < floorOf(file) || isType || isTest(file)) return undefined;
-  // The store is made of every feature's slice.
+  // The store contains the slices of all features.
   if (file.startsWith('src/core/store/') || holdsPlainCreators(target)) return undefined;
   return 'lies on a higher floor: move it down, or ask for it in core/duties.ts';
 }
 
-/** A slice's type strings and creators, without thunks: anyone may say what happened. */
+/** Whether the module has only the types and creators of a slice's actions, which may be imported everywhere. */
 function holdsPlainCreators(target) {
   const file = `${target}.ts`;
   if (!/\/state\/\w+Actions?(V2)?\.ts$/.test(file) || !existsSync(file)) return false;

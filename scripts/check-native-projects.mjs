@@ -1,10 +1,10 @@
-// Generates the Android and iOS projects in a folder of their own: shows that the native settings hold together.
+// Generates the Android and iOS projects in a temporary folder, to check that the native settings fit together.
 import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
-/** Packages bring these unasked, and the store refuses some of them. */
+/** Packages add these by default, and the store refuses some of them. */
 const unneededPermissions = [
   'READ_PHONE_STATE',
   'SYSTEM_ALERT_WINDOW',
@@ -27,7 +27,7 @@ if (isDataBackedUp) console.error("An iPhone's backup would take the app's data 
 rmSync(folder, { recursive: true, force: true });
 process.exitCode = code || unwanted.length + Number(isDataBackedUp);
 
-/** The native code that runs when an iPhone launches the app, as the generated project finds it. */
+/** The native code that runs at the launch of the app on an iPhone, as found in the generated project. */
 async function launchesOnIos() {
   let found = '';
   const onOutput = (text) => {

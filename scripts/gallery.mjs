@@ -1,5 +1,5 @@
-// Shows every component of the kit in the browser: `npm run gallery`, then an address such as
-// `/?lang=de#buttons`. The page follows each change of a file at the next reload.
+// Shows every component of the kit in the browser: `npm run gallery`, then an address such as `/?lang=de#buttons`.
+// After a change of a file, reload the page.
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { context } from 'esbuild';
@@ -20,7 +20,7 @@ writeFileSync(
 `,
 );
 
-/** Packages that name `X.js` outright still have their browser form in `X.web.js` beside it. */
+/** Some packages import `X.js` explicitly. For a browser that is replaced by `X.web.js` if it exists. */
 const browserVariants = {
   name: 'browser-variants',
   setup(build) {
@@ -31,7 +31,7 @@ const browserVariants = {
   },
 };
 
-/** What no browser can run, or none without the app's own bundler: the swipe row wants a Babel plugin. */
+/** Replaces modules that need the app's own bundler, like the swipe row with its Babel plugin, or no browser at all. */
 const standIns = {
   name: 'stand-ins',
   setup(build) {

@@ -1,11 +1,11 @@
-// Takes the drawings that the app uses out of the published icon set, into one file of the component kit.
-// Run it after a new name: `node scripts/icons.mjs`. Names that the set lacks are drawn in `kitGlyphs.ts`.
+// Copies the drawings that the app uses from the published icon set into a file of the component kit. Run it after
+// adding a name: `node scripts/icons.mjs`. Drawings that the set does not have are in `kitGlyphs.ts`.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 
 const icons = 'component-kit/icons';
 const set = 'node_modules/@fluentui/svg-icons/icons';
 
-/** Asked for by their own name, not through the icon map. */
+/** Used by their own names, and not through the icon map. */
 const direct = [
   'ArrowClockwiseRegular',
   'ArrowTrendingRegular',
@@ -24,7 +24,7 @@ const named = ['iconMap.ts', 'glyphLetters.ts'].flatMap((file) =>
   ),
 );
 
-/** "Speaker0Regular" stands in "speaker_0_24_regular.svg". */
+/** The file of "Speaker0Regular" is "speaker_0_24_regular.svg". */
 function findDrawing(name) {
   const [, words, look] = name.match(/^(\w+)(Regular|Filled)$/);
   const file = words.replace(/(?<=[a-z])(?=[A-Z0-9])|(?<=[0-9])(?=[A-Z])/g, '_').toLowerCase();

@@ -1,5 +1,5 @@
-// Installs the packages when they are missing or older than the lock file. Plain Node.js, no packages:
-// it runs before anything is installed.
+// Installs the packages when they are missing or older than the lock file. Uses only Node.js itself, because it runs
+// before anything is installed.
 import { spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 
@@ -9,8 +9,8 @@ const isCurrent =
 
 if (!isCurrent) {
   console.log('Installing packages ...');
-  // Packages that were fetched before are taken from npm's own cache, so that this works offline too.
-  // Only errors are shown: a hundred warnings say that an older Node.js does not suit, but a newer one comes along.
+  // Uses npm's cache where possible, so that it also works offline. Shows only errors: an older Node.js causes a
+  // hundred warnings, but the packages include a newer one.
   const { status } = spawnSync('npm', ['ci', '--prefer-offline', '--loglevel=error'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',

@@ -2,7 +2,7 @@ import pageConsole from 'node:console';
 import { setImmediate, setTimeout } from 'node:timers/promises';
 import { afterEach, vi } from 'vitest';
 
-/** On a busy machine the second that is the default is over before anything has gone wrong. */
+/** The default of one second is too short for a busy machine. */
 const timeout = 30_000;
 const { waitFor } = vi;
 
@@ -12,13 +12,13 @@ vi.waitFor = (callback, options) =>
 if ('document' in globalThis) {
   const { configure } = await import('@testing-library/react');
   configure({ asyncUtilTimeout: timeout });
-  // The page was made before Vitest put its own console in place of this one.
+  // The page uses the console from before Vitest replaced it.
   muteLostRequests(pageConsole);
 }
 
 /**
- * Like a browser, the played page writes each request that fails to its console. Tests let requests fail all the time,
- * and a real fault would drown among these.
+ * Hides failed requests, which the simulated page writes to its console like a browser. Tests cause many of them on
+ * purpose, and a real error would be overlooked.
  */
 function muteLostRequests(target: Console): void {
   const { error: write } = target;
@@ -39,7 +39,7 @@ globalThis.fetch = (...request) => {
   return answer;
 };
 
-/** What a test leaves on its way would reach the services of the next. An answer that it holds back never comes. */
+/** Waits for open requests, which would reach the services of the next test, except for answers that are held back. */
 afterEach(async () => {
   while (underWay.size > 0) {
     const requests = [...underWay];

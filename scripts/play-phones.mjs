@@ -1,5 +1,5 @@
-// Walks the roads of e2e/phones through the phones' bundles: those in CORVANTA_BUNDLES, or new ones.
-// Arguments go to Playwright, such as `--project ios`.
+// Runs the roads of e2e/phones with the phones' bundles: those in CORVANTA_BUNDLES, or new ones. Passes its arguments
+// to Playwright, such as `--project ios`.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';

@@ -1,5 +1,5 @@
-// Builds the app for the browser, or takes the one in CORVANTA_WEB_BUILD, and serves it as a web server would: what the
-// roads through the running app are walked against. Port 0 takes any free one.
+// Builds the app for the browser, or takes the build in CORVANTA_WEB_BUILD, and serves it like a web server. The roads
+// run against it. Port 0 takes any free port.
 import { createReadStream, existsSync, mkdtempSync, rmSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -43,6 +43,6 @@ const server = createServer((request, response) => {
   response.writeHead(200, { 'Content-Type': types[extname(file)] ?? 'application/octet-stream' });
   createReadStream(file).pipe(response);
 });
-// The browser ends an idle connection. A busy server that ended it could do so under the next request.
+// The browser closes idle connections. If a busy server did, it could cut off the next request.
 server.keepAliveTimeout = 0;
 server.listen(port, () => console.log(`The app is served at http://localhost:${server.address().port}`));

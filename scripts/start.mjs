@@ -1,4 +1,4 @@
-// The whole of Corvanta on this machine: the outside services, played locally, and the app in the browser.
+// Runs all of Corvanta on this machine: the simulated outside services, and the app in the browser.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { buildAhead } from './lib/buildAhead.mjs';
@@ -10,7 +10,7 @@ const env = {
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   ...(servicesPort && { EXPO_PUBLIC_LOCAL_SERVICES: servicesUrl }),
-  // They also know the addresses of the places on the demo drivers' trips.
+  // The services also know the addresses of the places on the demo drivers' trips.
   EXPO_PUBLIC_GEOCODING_URL: servicesUrl,
   EXPO_PUBLIC_GEOCODING_TOKEN: 'local',
   ...process.env,
@@ -22,7 +22,8 @@ if (await isTaken(port)) {
   process.exit(1);
 }
 
-// Given the terminal, Expo would push the demo drivers off the screen with a code for Expo Go, which can't run this app.
+// Without a terminal, because Expo would cover the list of demo drivers with a QR code for Expo Go, which cannot run
+// this app.
 const options = { stdio: ['ignore', 'pipe', 'inherit'], shell, env };
 const children = [
   spawn('tsx', ['services/main.ts'], options),
@@ -49,7 +50,7 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
 
 void buildAhead(`http://localhost:${port}`);
 
-// An editor that stops `npm start` ends npm alone, and what went on would hold the ports.
+// An editor that stops `npm start` only ends npm. This process has to end too, or it would keep the ports.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && stop(0), 1000).unref();
 

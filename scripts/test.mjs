@@ -1,11 +1,11 @@
-// Everything that must hold before a change lands: first what is quick, then the long steps, side by side where the
-// machine has the cores for it. After a failure no further step begins.
+// All checks for a change: first the quick ones, then the long ones, in parallel if the machine has enough cores. After
+// a failure no further step starts.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { run } from './lib/run.mjs';
 
-/** How many cores the browsers of the roads keep busy. */
+/** The number of cores that the browsers of the roads use. */
 const coresOfRoads = 4;
 const spareCores = availableParallelism() - coresOfRoads;
 const isSideBySide = spareCores >= 2;
@@ -33,13 +33,16 @@ await sideBySide(quickSteps.map((step) => [step]));
 await sideBySide(isSideBySide ? [withoutBrowser, inBrowser] : [[...withoutBrowser, ...inBrowser]]);
 
 rmSync(reports, { recursive: true, force: true });
-// Of a long output only the end is shown.
+// Only the end of a long output is shown.
 for (const { output } of failures) process.stdout.write(output);
 if (failures.length > 0) console.log(`\nFailed: ${failures.map(({ name }) => name).join(', ')}`);
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`);
 process.exitCode = failures.length > 0 ? 1 : 0;
 
-/** Runs the lanes at once, each step by step. What a lane writes is shown when the lanes before it have ended. */
+/**
+ * Runs the lanes in parallel, and the steps of each lane one after the other. The output of a lane is shown when the
+ * lanes before it have ended.
+ */
 async function sideBySide(lanes) {
   const running = lanes.map((steps) => {
     const lane = { unshown: '', write: (text) => (lane.unshown += text) };
@@ -85,13 +88,14 @@ function unitTests() {
   };
 }
 
-/** A step that Playwright runs. */
+/** A step that is run by Playwright. */
 function roads(name, command, args, env) {
   const report = join(reports, `${name}.json`);
   return {
     name,
     command,
-    // A road that fails has waited long first: with an app that does not start, all of them would take an hour.
+    // A failing road waits for a long time first. With an app that does not start, all of them together would take an
+    // hour.
     args: [...args, '--max-failures=10', '--reporter=list,json'],
     env: { ...env, PLAYWRIGHT_JSON_OUTPUT_NAME: report },
     count: () => {

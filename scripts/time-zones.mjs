@@ -1,9 +1,9 @@
-// Takes the years that the app needs out of the published time zones, into one file of the component kit.
-// Run it after an update of `moment-timezone`: `node scripts/time-zones.mjs`.
+// Copies the years that the app needs from the published time zones into a file of the component kit. Run it after an
+// update of `moment-timezone`: `node scripts/time-zones.mjs`.
 import { readFileSync, writeFileSync } from 'node:fs';
 import moment from 'moment-timezone/moment-timezone-utils.js';
 
-/** The back office counts time from 2000. */
+/** The back office counts the time from 2000. */
 const firstYear = 2000;
 const lastYear = 2037;
 
@@ -14,7 +14,7 @@ const packed = published.zones.map((line) =>
   tz.pack({ ...tz.filterYears(tz.unpack(line), firstYear, lastYear + 1), population: 0 }),
 );
 
-// Zones that differ only before those years share one line, and so do the other names of a zone.
+// Zones that only differ in earlier years share a line. So do the other names of a zone.
 const namesByRules = Map.groupBy(packed, (line) => line.slice(line.indexOf('|')));
 const lines = [...namesByRules].map(([rules, sharing]) => {
   const names = sharing.map((line) => line.split('|')[0]);

@@ -8,26 +8,26 @@ export interface Driver {
   name: string;
   username: string;
   password: string;
-  /** Known to the older platform. */
+  /** The id on the older platform. Absent if that does not know the driver. */
   backOfficeId?: string;
-  /** Known to the fleet platform, under these ids. */
+  /** The ids on the fleet platform. Absent if that does not know the driver. */
   userId?: string;
   driverId?: string;
   features?: string[];
-  /** "no": the password must still be changed. */
+  /** "no" means that the driver still has to change his password. */
   resetPassword?: string;
   language: string;
-  /** As the app has sent them last. */
+  /** The preferences that the app has sent last. */
   preferences?: unknown;
 }
 
 const fleetRealm = 'UM-quillon';
 
-/** The accounts of the identity provider and the tokens that it gave out. */
+/** The accounts of the identity provider, and the tokens that it has issued. */
 export class Drivers {
-  /** Seconds for which an access token holds. */
+  /** Seconds for which an access token is valid. */
   tokenLifetime = 86400;
-  /** As a provider with a reuse interval: a refresh token also serves when the answer to its first use was lost. */
+  /** Whether a refresh token can be used again. Some providers allow it for a while, in case its answer was lost. */
   allowsReuse = false;
   private accounts: Driver[] = [];
   private refreshTokens = new Map<string, string>();
@@ -49,14 +49,14 @@ export class Drivers {
     return this.accounts.find((driver) => driver.username === String(username).toLowerCase());
   }
 
-  /** The driver with that password, if the realm knows both. */
+  /** The driver with this password, if the realm knows him. */
   signIn(username: unknown, password: unknown, realm: unknown): Driver | undefined {
     const driver = this.find(username);
     const isKnown = realm === fleetRealm ? driver?.userId : driver?.backOfficeId;
     return isKnown && driver?.password === password ? driver : undefined;
   }
 
-  /** What the identity provider answers to a sign-in and to a renewal. */
+  /** The answer to a sign-in and to a renewal. */
   tokensFor(driver: Driver) {
     const iat = Math.floor(officeClock.now() / 1000);
     const exp = iat + this.tokenLifetime;
@@ -73,7 +73,7 @@ export class Drivers {
     };
   }
 
-  /** Each refresh token serves once. */
+  /** Each refresh token can be used once. */
   renew(refreshToken: unknown): Driver | undefined {
     const username = this.refreshTokens.get(String(refreshToken));
     if (!this.allowsReuse) this.refreshTokens.delete(String(refreshToken));
@@ -87,7 +87,7 @@ export class Drivers {
   }
 }
 
-/** The claims of a token, or nothing when it is none of ours. */
+/** The claims of a token. Undefined for a text that is not one of our tokens. */
 export function readToken(authorization = ''): { sub?: string; exp?: number } | undefined {
   const claims = authorization.split('.')[1];
   if (!claims) return undefined;

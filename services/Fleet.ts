@@ -6,7 +6,7 @@ export interface FleetVehicle {
   displayName: string;
   internalCode: string;
   inUse: boolean;
-  /** A driver's card holds it, so nobody else can take it. */
+  /** A driver uses the vehicle with his card, so nobody else can take it. */
   tachoLinked: boolean;
   organizationId: string;
 }
@@ -15,7 +15,7 @@ interface Link {
   assetId: string;
   assignmentId: string;
   time: string;
-  /** The driver's card is in the vehicle's tachograph. */
+  /** Whether the driver's card is in the tachograph of the vehicle. */
   byCard: boolean;
 }
 
@@ -23,11 +23,11 @@ const size = 500;
 const pageSize = 20;
 const letters = 'ABCDEFGHJKLMNPRSTVXZ';
 
-/** The vehicles of the fleet platform's one organisation and the drivers who hold them. */
+/** The vehicles of an organisation on the fleet platform, and their drivers. */
 export class Fleet {
   private readonly vehicles = Array.from({ length: size }, (_, index) => makeVehicle(index));
   private links = new Map<string, Link>();
-  /** Drivers whose vehicle another one took. */
+  /** Drivers whose vehicle was taken by another one. */
   private ousted = new Set<string>();
   private lastAssignment = 0;
   private lastLinkTime = 0;
@@ -43,7 +43,7 @@ export class Fleet {
     return vehicle && this.now(vehicle);
   }
 
-  /** A page of the vehicles whose licence plate has the text in it. */
+  /** A page of the vehicles whose licence plate contains the text. */
   page(offset: number, licensePlate = '') {
     const found = this.vehicles.filter((vehicle) =>
       vehicle.licensePlate.toLowerCase().includes(licensePlate.toLowerCase()),
@@ -57,13 +57,13 @@ export class Fleet {
     };
   }
 
-  /** Gives the vehicle to the driver, also when another one has it. What a card has joined stays together. */
+  /** Links the vehicle to the driver, even if another one has it. Does nothing when either is linked by a card. */
   link(driverId: string, assetId: string): Link | undefined {
     if (this.find(assetId)?.tachoLinked !== false || this.links.get(driverId)?.byCard) return undefined;
     return this.give(driverId, assetId, false);
   }
 
-  /** The driver puts the card into the vehicle's tachograph. */
+  /** Links the vehicle to the driver whose card is put into its tachograph. */
   insertCard(driverId: string, assetId: string): Link {
     return this.give(driverId, assetId, true);
   }
@@ -76,7 +76,7 @@ export class Fleet {
     }
     this.lastAssignment += 1;
     const assignmentId = `asg-${this.lastAssignment}`;
-    // Of two links the later one counts, so they never have the same time.
+    // Every link has another time, because the later of two counts.
     this.lastLinkTime = Math.max(officeClock.now(), this.lastLinkTime + 1);
     const link = { assetId, assignmentId, time: new Date(this.lastLinkTime).toISOString(), byCard };
     this.links.set(driverId, link);
@@ -93,7 +93,7 @@ export class Fleet {
     return this.links.get(driverId);
   }
 
-  /** The driver's vehicle as the platform reports it; nothing at all when another driver took it. */
+  /** The driver's vehicle as the platform reports it. Empty when another driver has taken it. */
   statusOf(driverId: string): object {
     const link = this.links.get(driverId);
     if (!link) return this.ousted.has(driverId) ? {} : { linkMethod: 'default' };

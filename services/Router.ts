@@ -3,26 +3,26 @@ import type { Duplex } from 'node:stream';
 
 export interface ServiceRequest {
   method: string;
-  /** Without the query. */
+  /** The path without the query. */
   path: string;
   query: URLSearchParams;
-  /** The parts of the path that the route names with a colon. */
+  /** The parts of the path that the route marks with a colon. */
   parameters: Record<string, string>;
   headers: IncomingHttpHeaders;
-  /** The parsed JSON, the plain text when it is none, or nothing. */
+  /** The parsed JSON, or the text if it is not JSON. Undefined without a body. */
   body: unknown;
-  /** The body as it came, for an upload. */
+  /** The raw body, for an upload. */
   bytes: Buffer;
-  /** Tells a service that holds an answer back that nobody waits for it any more. */
+  /** Aborted when the client no longer waits for the answer. */
   closed: AbortSignal;
 }
 
 export interface ServiceAnswer {
-  /** 200 when it is not given. */
+  /** 200 by default. */
   status?: number;
-  /** Sent as JSON; without it the answer has no body. */
+  /** Sent as JSON. Without it the answer has no body. */
   body?: unknown;
-  /** Sent in place of a body. */
+  /** Sent instead of `body`. */
   file?: { type: string; bytes: Uint8Array };
 }
 
@@ -36,10 +36,10 @@ interface Route {
   handler: ServiceHandler;
 }
 
-/** Finds who answers a request. A path may name parts: "/v3/trips/:tripId". */
+/** Finds the handler of a request. A path can have parameters: "/v3/trips/:tripId". */
 export class Router {
   private readonly routes: Route[] = [];
-  /** Who takes the web sockets of a path. */
+  /** The handlers of web sockets by path. */
   readonly upgrades = new Map<string, UpgradeHandler>();
 
   on(method: string, path: string, handler: ServiceHandler): void {
@@ -60,12 +60,12 @@ export class Router {
   }
 }
 
-/** A refusal in the form that the app reads. */
+/** A refusal in the format that the app reads. */
 export function refusal(status: number, message: string, field?: string): ServiceAnswer {
   return { status, body: { message, errors: [{ message, field, type: 'invalid' }] } };
 }
 
-/** The fields of a request's body, whether it came as JSON or as a form. */
+/** The fields of a request's body, sent as JSON or as a form. */
 export function fieldsOf(body: unknown): Record<string, unknown> {
   if (typeof body === 'string') return Object.fromEntries(new URLSearchParams(body));
   return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {};

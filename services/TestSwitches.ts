@@ -1,39 +1,39 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { ServiceRequest } from './Router';
 
-/** How matching requests are answered until the rule is used up or taken away. */
+/** How matching requests are answered, until the rule is used up or removed. */
 export interface AnswerRule {
   method?: string;
-  /** The beginning of the path; every path when it is not given. */
+  /** The beginning of the path. By default all paths match. */
   path?: string;
-  /** How many requests it holds for; without it, all that follow. */
+  /** The number of requests for which the rule applies. By default it applies to all. */
   times?: number;
-  /** Answers with this status and `body`, in place of what the service would do. */
+  /** Answers with this status and `body` instead of calling the service. */
   status?: number;
   body?: unknown;
-  /** Sent in place of a body, as it is: a cut one, or the page of a gateway. */
+  /** Sent as it is instead of `body`, such as a truncated answer or the page of a gateway. */
   text?: string;
-  /** Milliseconds by which the answer comes late. The request itself is taken at once. */
+  /** Milliseconds by which the answer is delayed. The service handles the request at once. */
   delay?: number;
-  /** The answer waits for this. The request itself is taken at once. */
+  /** The answer waits for this promise. The service handles the request at once. */
   until?: Promise<void>;
-  /** Breaks the connection off: before the request is taken, or after it, so that only its answer is lost. */
+  /** Closes the connection before the service handles the request, or after it, so that only the answer is lost. */
   hangUp?: 'before' | 'after';
 }
 
 export interface ArrivedRequest {
   method: string;
-  /** With the query. */
+  /** The path with the query. */
   url: string;
   headers: IncomingHttpHeaders;
   body: unknown;
-  /** Absent when the connection was broken off before the request was taken. */
+  /** Absent if the connection was closed before the service handled the request. */
   status?: number;
-  /** Whether the whole answer has left. */
+  /** Whether the answer was sent completely. */
   answered: boolean;
 }
 
-/** What a test turns to make the services fail, be slow or be gone, and where it sees what they got. */
+/** With these, a test makes the services fail, slow or unreachable, and sees the requests that have arrived. */
 export class TestSwitches {
   arrived: ArrivedRequest[] = [];
   private rules: AnswerRule[] = [];
@@ -43,14 +43,14 @@ export class TestSwitches {
     this.rules.push({ ...rule });
   }
 
-  /** Keeps the answers back until the returned function is called, however slow the machine is. */
+  /** Holds back the answers until the returned function is called. */
   holdAnswers(rule: AnswerRule): () => void {
     let release = () => {};
     this.answerWith({ ...rule, until: new Promise((resolve) => (release = resolve)) });
     return release;
   }
 
-  /** Answers as the services themselves do again. */
+  /** Removes all rules. */
   answerNormally(): void {
     this.rules = [];
   }
@@ -64,7 +64,7 @@ export class TestSwitches {
     return rule;
   }
 
-  /** What a service keeps in memory is forgotten here. */
+  /** For services, which have to delete their data at a reset. */
   onReset(listener: () => void): void {
     this.resetListeners.push(listener);
   }

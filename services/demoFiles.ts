@@ -1,9 +1,9 @@
-/** A picture and a document for chats and trips, drawn here so that the repository holds no binary. */
+/** A picture and a document for chats and trips. They are generated, so the repository contains no binary files. */
 import { crc32, deflateSync } from 'node:zlib';
 
 type Colour = readonly [number, number, number];
 
-/** A warehouse with five docks, one of them marked. `x` and `y` run from 0 to 1. */
+/** The colour of a point in the picture: a warehouse with five docks, one of them marked. `x` and `y` are 0 to 1. */
 function yardAt(x: number, y: number): Colour {
   if (y > 0.72) return Math.abs(((x - 0.05) % 0.18) - 0.005) < 0.004 ? [240, 240, 235] : [92, 96, 102];
   if (y < 0.25) return [170 + y * 160, 205 + y * 100, 240];
@@ -42,7 +42,7 @@ function chunk(name: string, content: Buffer): Buffer {
   return Buffer.concat([number(content.length), named, number(crc32(named))]);
 }
 
-/** One page with those lines, which must hold no brackets. */
+/** A page with these lines, which must not contain brackets. */
 export function pdfDocument(lines: readonly string[]): Buffer {
   const text = `BT /F1 14 Tf 24 TL 60 780 Td ${lines.map((line) => `(${line}) Tj T*`).join(' ')} ET`;
   const objects = [

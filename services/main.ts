@@ -7,12 +7,12 @@ const port = Number(process.env.CORVANTA_SERVICES_PORT ?? 8787);
 
 startServices(port, { hasMapTiles: true }).then(
   ({ url, drivers, dispatch, planning }) => {
-    // Whoever works on the app reloads it at any moment, also while it renews its tokens.
+    // A developer can reload the app at any moment, even while it renews its tokens.
     drivers.allowsReuse = true;
     dispatch.beginShift();
     planning.plansByItself = true;
     console.log(welcome(url));
-    // The first tile holds every answer up for seconds: better now, while the app is still being built.
+    // Preparing the first tile blocks all answers for seconds. It is done now, while the app is still being built.
     mapTile(0, 0, 0);
   },
   (error: NodeJS.ErrnoException) => {

@@ -1,4 +1,4 @@
-/** The time that the services go by. Not every phone agrees with it. */
+/** The clock of the services, which can differ from that of the phone. */
 export const officeClock = {
   /** Milliseconds. */
   behindPhone: 0,

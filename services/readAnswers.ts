@@ -5,14 +5,14 @@ interface ReportedAnswer {
   value: string;
   planningId?: number;
   removeMe: boolean;
-  /** The answers to the forms beside the questions are reported without it. */
+  /** Absent in the answers to forms. */
   removeSubsequent: boolean;
 }
 
 interface Report {
   action?: { id: string; creationTimestamp: string };
   entryFeedbacks?: ReportedAnswer[];
-  /** Of the second generation. */
+  /** On the fleet platform. */
   entryOperation?: string;
   feedbackIndex?: number;
   value?: string | null;
@@ -27,13 +27,13 @@ interface UploadedImages {
 
 interface HeldAnswer {
   value: string | null;
-  /** What it is about. */
+  /** The planning item that the answer is about. */
   planningId?: number;
 }
 
 /**
- * What the office holds in the end of the answers to a workflow, by their numbers. Each answer of the first generation
- * makes all later ones void. Workflows of the second generation need no action.
+ * The answers to a workflow that the office has in the end, by their numbers. On the older platform, each answer makes
+ * all later ones void. On the fleet platform `actionId` is not needed.
  */
 export function readAnswers(arrived: readonly ArrivedRequest[], actionId?: number): Map<number, HeldAnswer> {
   const answers = new Map<number, HeldAnswer>();
@@ -51,7 +51,7 @@ export function readAnswers(arrived: readonly ArrivedRequest[], actionId?: numbe
   return answers;
 }
 
-/** The same for the forms that the driver fills in beside the questions. */
+/** The same for the answers to forms. */
 export function readFormAnswers(
   arrived: readonly ArrivedRequest[],
   actionId: number,
@@ -67,29 +67,29 @@ export function readFormAnswers(
 export interface ReadImages {
   count: number;
   comment: string;
-  /** Of documents. */
+  /** Only for documents. */
   docType?: number;
 }
 
-/** The pages, pictures and signatures by the question that they belong to. */
+/** The pages, pictures and signatures, by the id of their upload. */
 export function readImages(arrived: readonly ArrivedRequest[]): Map<string, ReadImages> {
   const held = new Map<string, ReadImages>();
   for (const { url, body } of arrived) {
     if (!url.startsWith('/v1/actions/docscans/upload')) continue;
     const { uid, images, comment = '', docType } = body as UploadedImages;
-    // What comes for the same question takes the place of what was there.
+    // Each upload replaces the last one with the same id.
     held.delete(uid);
     if (images.length > 0) held.set(uid, { count: images.length, comment, docType });
   }
   return held;
 }
 
-/** An action can be started several times. */
+/** The reports of the last run. An action can be started several times. */
 function readLastRun(arrived: readonly ArrivedRequest[], actionId: number | undefined): ReportedAnswer[] {
   const reports = arrived
     .map(({ body }) => (body ?? {}) as Report)
     .filter(({ action }) => action?.id === String(actionId));
-  // Reports of an earlier run can come late.
+  // Reports of an earlier run can arrive late.
   const startTime = reports
     .map(({ action }) => action?.creationTimestamp)
     .sort()

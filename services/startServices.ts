@@ -32,7 +32,7 @@ import { addScheduleRoutes } from './schedule/scheduleRoutes';
 import { type AnswerRule, type ArrivedRequest, TestSwitches } from './TestSwitches';
 
 export interface RunningServices {
-  /** Without a slash at its end. */
+  /** The address without a slash at the end. */
   url: string;
   switches: TestSwitches;
   drivers: Drivers;
@@ -45,7 +45,7 @@ export interface RunningServices {
   stop(): Promise<void>;
 }
 
-/** Plays the outside services that the app talks to. Port 0 takes any free one. Tests go without map tiles. */
+/** Starts the simulated outside services. Port 0 takes any free port. Tests need no map tiles. */
 export async function startServices(port = 0, { hasMapTiles = false } = {}): Promise<RunningServices> {
   const switches = new TestSwitches();
   const router = new Router();
@@ -88,7 +88,7 @@ export async function startServices(port = 0, { hasMapTiles = false } = {}): Pro
   const server = createServer((message, response) => {
     serve(router, switches, message, response).catch(() => response.destroy());
   });
-  // The client ends an idle connection. A busy process that ended it here could do so under the next request.
+  // The client closes idle connections. If a busy server did, it could cut off the next request.
   server.keepAliveTimeout = 0;
   const sockets = new Set<Duplex>();
   server.on('upgrade', (message, socket, head) => {
@@ -170,11 +170,11 @@ async function answerOf(router: Router, request: ServiceRequest): Promise<Servic
   }
 }
 
-/** The app's page comes from another port than these services. */
+/** The page of the app has another port than the services. */
 function allowEveryPage(message: IncomingMessage, response: ServerResponse): void {
   const { origin } = message.headers;
   response.setHeader('Access-Control-Allow-Origin', origin ?? '*');
-  // Browsers send a new password only to a service that names the page and allows this.
+  // Browsers send a new password only when the answer names the page and has this header.
   if (origin) response.setHeader('Access-Control-Allow-Credentials', 'true');
   response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
   response.setHeader(
@@ -212,7 +212,7 @@ function parseBody(text: string): unknown {
   }
 }
 
-/** Unless the rule says otherwise, the backend itself gives its reason for a refusal. */
+/** The answer of a rule. A refusal without a body gets the backend's usual one. */
 function answerOfRule({ status = 200, body, text }: AnswerRule): ServiceAnswer {
   const isRefusal = status >= 400 && status < 500;
   return {

@@ -2,7 +2,7 @@ import { readToken } from './Drivers';
 import { officeClock } from './officeClock';
 import { refusal, type ServiceHandler } from './Router';
 
-/** Only a signed-in driver gets an answer. A plain text serves as a token for tests that sign nobody in. */
+/** Answers only signed-in drivers. Tests that sign nobody in can use any text as a token. */
 export function withToken(handler: ServiceHandler): ServiceHandler {
   return (request) => {
     const { authorization } = request.headers;

@@ -13,10 +13,10 @@ const frame = 1000 / 60;
 const long = { id: 'usr-1004', name: 'Yusuf Demir', count: 5000 };
 const short = { id: 'usr-1005', name: 'Hanna Weber', count: 20 };
 
-/** What the page counts of itself. */
+/** The values that the page measures itself. */
 type Probed = Window & { probe: { longestQuery: number; savedCharacters: number } };
 
-/** A conversation of 5,000 messages in a browser: opening it, a message and a typing event in it, and scrolling it. */
+/** A conversation of 5,000 messages in a browser: opening it, receiving a message and a typing event, and scrolling. */
 export async function benchChat(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());
@@ -25,7 +25,7 @@ export async function benchChat(): Promise<{ name: string; ratio: number; limit:
     const context = await openApp(browser, services);
     await context.addInitScript(installProbe);
     const chat = await startWithChat(await context.newPage());
-    // The last page of a history of whole pages is an empty one.
+    // Waits until the whole history is loaded. After its last full page, the app asks for an empty one.
     const pages = () => services.switches.arrived.filter(({ url }) => url === '/chat/getChatMessages').length;
     for (let before = -1; before !== pages() || before < long.count / 20; ) {
       before = pages();
@@ -66,7 +66,7 @@ export async function benchChat(): Promise<{ name: string; ratio: number; limit:
   }
 }
 
-/** The database runs in a worker: its slowest answer while a conversation opens is the bare read. */
+/** The database runs in a worker. Its slowest answer while a conversation opens counts as the bare read. */
 function installProbe(): void {
   const probe = { longestQuery: 0, savedCharacters: 0 };
   Object.assign(window, { probe });
@@ -92,7 +92,7 @@ function installProbe(): void {
   };
 }
 
-/** Resolves, inside the page, once a bubble with that text is drawn. Looking for it from outside would count as work. */
+/** Resolves in the page when a bubble with this text is rendered. Checking from outside would add work to the page. */
 function untilDrawn(text: string): Promise<void> {
   const isThere = () =>
     [...document.querySelectorAll('[data-testid="textBubbleText"]')].some(
@@ -129,7 +129,7 @@ async function timeOpening(chat: ChatPages, { name, count }: typeof long) {
   return { total, read };
 }
 
-/** Includes the storing, but not the receipt that follows when the driver has read it. */
+/** Includes storing the message, but not the receipt after the driver has read it. */
 async function measureArrival(page: Page, service: ChatService): Promise<number> {
   const workOf = await watchOwnWork(page);
   const times: number[] = [];
@@ -159,7 +159,7 @@ async function measureTyping(chat: ChatPages, service: ChatService): Promise<num
   return (await saved()) - before;
 }
 
-/** As fast as after a strong swipe: three screens in a second. */
+/** Three screens per second, as after a strong swipe. */
 async function measureScrolling(page: Page): Promise<number> {
   const workOf = await watchOwnWork(page);
   const list = await page.getByTestId('messageList').elementHandle();

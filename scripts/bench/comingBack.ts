@@ -14,10 +14,10 @@ import { openApp } from './support/openApp';
 import { everything, watchOwnWork } from './support/ownWork';
 
 const returns = 9;
-/** A month of driving: today every two seconds, and twice a minute on the days before. */
+/** A month of driving: every two seconds today, and twice a minute on the other days. */
 const positions = 48_600;
 
-/** What a browser computes when a driver of the older platform comes back to the app after a month of driving. */
+/** The work of a browser when a driver of the older platform returns to the app after a month of driving. */
 export async function benchComingBack(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());
@@ -68,7 +68,7 @@ function driveForAMonth(db: DatabaseSync): void {
   db.exec('COMMIT');
 }
 
-/** Changes a database of an app that is closed. Its file in SQLite's pool begins with a block that says its name. */
+/** Changes a database while the app is closed. Each file in SQLite's pool starts with a block that has its name. */
 async function changeDatabase(page: Page, name: string, change: (db: DatabaseSync) => void): Promise<void> {
   const file = await page.evaluateHandle(async (wanted) => {
     const pool = await (await navigator.storage.getDirectory()).getDirectoryHandle('expo-sqlite');

@@ -12,8 +12,8 @@ const answersBefore = 1000;
 const answersMeasured = 500;
 
 /**
- * How long the driver waits for the next question of a long path, the engine alone: the median in milliseconds. Every
- * second entry needs no driver, so each step records two answers.
+ * The driver's wait for the next question of a long path, in the engine alone: the median in milliseconds. Every second
+ * entry is answered without the driver, so each step records two answers.
  */
 export async function benchEngine(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const entries = Array.from({ length: answersBefore + 2 * answersMeasured }, (_, index) =>

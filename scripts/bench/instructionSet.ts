@@ -21,13 +21,13 @@ const heapLimit = 256;
 
 const packed = deflateSync(largeSet()).toString('base64');
 
-/** What a large instruction set costs on its way into the app, and a path on its way out of the database. */
+/** The time for storing a large instruction set, and for reading a path from the database. */
 export async function benchInstructionSet(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const store = await openStore();
   await arrive(store);
   const tables = readRows(store);
 
-  // Alternately, so that both meet the same moments of a busy machine.
+  // In turns, because the load of the machine changes.
   const [arrival, bareArrival] = await compare(
     7,
     () => arrive(store),
@@ -74,7 +74,7 @@ async function arrive(store: QuestionPathDAL, beforeStore?: () => void): Promise
   if (!isStored) throw new Error('The set was not stored');
 }
 
-/** The medians of both, in milliseconds. */
+/** The medians of both in milliseconds. */
 async function compare(
   times: number,
   ours: () => Promise<unknown>,
@@ -92,7 +92,7 @@ async function compare(
   return [first!, second!];
 }
 
-/** How many rows each table must have for the measure to count. */
+/** The number of rows in each table. With other numbers the result does not count. */
 const rowsOfTables: Record<string, number> = {
   IS_Info: 1,
   IS_Text: textCount * languageCount,
@@ -122,7 +122,7 @@ async function readRows(store: QuestionPathDAL): Promise<Table[]> {
   return tables;
 }
 
-/** Inflates and parses the same text with the same reader, and inserts the same rows in one transaction. */
+/** Inflates and parses the same text with the same parser, and inserts the same rows in one transaction. */
 function insertBare(tables: readonly Table[]): DatabaseSync {
   parseXml(inflateBase64(packed));
   const database = new DatabaseSync(':memory:');
@@ -157,7 +157,7 @@ function bareQueries(database: DatabaseSync): () => number {
   };
 }
 
-/** The set arrives in a thread that gets no more memory than the limit. */
+/** Stores the set in a thread whose memory is limited. */
 function heapOfArrival(): Promise<number> {
   return new Promise((resolve, reject) => {
     const worker = new Worker(new URL(import.meta.url), {
@@ -182,7 +182,7 @@ if (!isMainThread && workerData === 'arrive') {
   parentPort?.postMessage(most);
 }
 
-/** A set as large as the largest customers have, with the kinds of entries that they use most. */
+/** A set as large as those of the largest customers, with the kinds of entries that they use most. */
 function largeSet(): string {
   const { AlphaNumeric, Numeric, Choice, CompareAndJump, LoadQuestionPath } = InstructionType;
   const buffer = (name: string, index: number) =>

@@ -10,9 +10,9 @@ const lineCount = 10_000;
 const rounds = 5;
 const { GENERAL } = LogFeatures;
 
-/** What it costs to write a log line, compared with appending the same lines to a file one by one. */
+/** The time for writing a log line, compared with appending the same lines to a file one by one. */
 export async function benchLogging(): Promise<{ name: string; ratio: number; limit: number }[]> {
-  // The logger silences the console, which still has figures to show.
+  // The logger silences the console, which is still needed for the results.
   const shown = { ...console };
   await makeDir(logFolder);
   logger.init();

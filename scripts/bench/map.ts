@@ -10,7 +10,7 @@ import { weekOfWork } from './support/weekOfWork';
 
 const rounds = 7;
 
-/** From the tap until the last frame of the map, with a week of 10,000 positions and 500 activities. */
+/** The time from the tap to the last frame of the map, with a week of 10,000 positions and 500 activities. */
 export async function benchMap(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());
@@ -34,7 +34,7 @@ export async function benchMap(): Promise<{ name: string; ratio: number; limit: 
       const counts = await map.clusters.allTextContents();
       if (counts.length === 0) throw new Error('The week is not on the map');
       await map.backToList();
-      // The list asks for the history again when it comes back.
+      // When the list is shown again, it reloads the history.
       await app.waitForTimeout(2000);
       await bare.bringToFront();
       times.bare.push(await untilDrawn(bare, () => bare.getByText('draw').click()));
@@ -48,7 +48,7 @@ export async function benchMap(): Promise<{ name: string; ratio: number; limit: 
   }
 }
 
-/** Runs in the page: notes when it was tapped, and when WebGL last drew anything. */
+/** Runs in the page. Records the time of the tap, and of the last drawing with WebGL. */
 function noteDrawing(): void {
   const noted = { tapped: 0, drawn: 0 };
   Object.assign(window, { noted });
@@ -68,7 +68,7 @@ async function untilDrawn(page: Page, tap: () => Promise<void>): Promise<number>
   return page.evaluate<number>('noted.drawn - noted.tapped');
 }
 
-/** The library alone: one line, and a circle for each activity. */
+/** Only the map library, with one line and a circle for each activity. */
 async function openBareMap(context: BrowserContext, trips: ReturnType<typeof weekOfWork>): Promise<Page> {
   const lngLat = ({ longitude, latitude }: { latitude: number; longitude: number }) => [longitude, latitude];
   const line = trips.flatMap(({ locations }) => locations.map(lngLat));

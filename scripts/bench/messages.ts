@@ -15,7 +15,7 @@ import { watchOwnWork } from './support/ownWork';
 const many = 2000;
 const truck = 12;
 
-/** From the channel's text to the list in the state, against parsing it and putting the same rows into a table. */
+/** From the text on the channel to the list in the state, compared with parsing it and inserting the same rows. */
 export async function benchSync() {
   const published = JSON.stringify({ Inbox: messageHistory(many), Outbox: [], CleanMessages: 1 });
   setSlices(store, { auth: { vehicle: { id: truck } } });
@@ -68,7 +68,7 @@ export async function benchPage() {
   try {
     const [short, long] = [await measureWith(20), await measureWith(many)];
     return [
-      // The list is in the state by then: there is no read to allow for.
+      // The list is in the state already, so there is no bare read to compare with.
       {
         name: 'Opening the page with 2,000 messages, to that with 20',
         ratio: long.opening / short.opening,
@@ -88,7 +88,7 @@ export async function benchPage() {
 async function measure(page: Page, write: (text: string) => void) {
   const messages = new MessagesPage(page);
   const workOf = await watchOwnWork(page);
-  // Looking for a bubble by a locator would be most of the page's work.
+  // Finding a bubble with a locator would take most of the page's time.
   const isShown = (text: string) =>
     page.waitForFunction(
       `document.querySelector('[data-testid=messageList]')?.textContent.includes('${text}')`,
@@ -106,7 +106,7 @@ async function measure(page: Page, write: (text: string) => void) {
     openings.push(await workOf(() => tap('bottomNavigationMessaging').then(() => isShown('Stop 1:'))));
   }
   for (let turn = 0; turn < 9; turn += 1) {
-    // By then the message before has been marked as read and saved.
+    // Until then the last message is marked as read and saved.
     await page.waitForTimeout(1500);
     arrivals.push(
       await workOf(() => {

@@ -11,7 +11,7 @@ const answers = 100;
 const twoFrames = 2000 / 60;
 const sizes = { phone: { width: 400, height: 800 }, tablet: { width: 1280, height: 800 } };
 
-/** What a browser computes from the tap on an answer until the next question is drawn, on a path of 100 answers. */
+/** The work of a browser from the tap on an answer to the next question, on a path of 100 answers. */
 export async function benchNextQuestion(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());
@@ -35,13 +35,13 @@ export async function benchNextQuestion(): Promise<{ name: string; ratio: number
   }
 }
 
-/** The median in milliseconds of the page's own thread, so that other programs on the machine don't count. */
+/** The median time in milliseconds on the page's main thread, without other programs on the machine. */
 async function measure(page: Page): Promise<number> {
   const workflow = new WorkflowPage(page);
   const workOf = await watchOwnWork(page);
   const workOfTap = async (button: Locator, untilShown: () => Promise<void>) => {
     await button.waitFor();
-    // Looking for it among all the answers is not the app's work.
+    // Found beforehand, because searching among all the answers is not the app's work.
     const element = await button.elementHandle();
     return workOf(async () => {
       await element?.evaluate((node) => (node as unknown as { click(): void }).click());

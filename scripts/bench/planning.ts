@@ -18,11 +18,11 @@ import { openApp } from './support/openApp';
 import { watchOwnWork } from './support/ownWork';
 
 const counts = { trip: 50, place: 500, job: 2000, product: 10_000 };
-/** In the first few the engine still compiles the code, which takes longer or shorter each time. */
+/** Enough to outweigh the first rounds, in which the engine still compiles the code. */
 const rounds = 25;
 const twoFrames = 2000 / 60;
 
-/** From the packed message to the tree in the state. */
+/** From the compressed message to the tree in the state. */
 export async function benchPlanningArrival(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const packed = pack(JSON.stringify([largePlanning()]));
   const arrive = async () => {
@@ -36,7 +36,7 @@ export async function benchPlanningArrival(): Promise<{ name: string; ratio: num
   const arriveBare = await prepareBare(packed);
 
   const taken: [number[], number[]] = [[], []];
-  // Alternately, so that both meet the same moments of a busy machine.
+  // In turns, because the load of the machine changes.
   for (let round = 0; round < rounds; round += 1) {
     await store.dispatch(planningActionThunks.clearPlanningData());
     for (const [index, work] of [arrive, arriveBare].entries()) {
@@ -75,7 +75,7 @@ async function prepareBare(packed: string): Promise<() => void> {
   };
 }
 
-/** What a browser with that planning computes from the last tap of a start until the first question is drawn. */
+/** The work of a browser with this planning from the last tap of a start to the first question. */
 export async function benchPlaceStart(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());

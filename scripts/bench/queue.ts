@@ -21,9 +21,9 @@ const asChild = 'measure-the-queue';
 const type = 'INSERT_ACTIVITY';
 const body = JSON.stringify({ activity: { id: 12, name: 'Loading', remarks: 'x'.repeat(400) } });
 
-/** What a driver's entry costs until it is safely stored, against the bare insert of the same row. */
+/** The time until a driver's entry is safely stored, compared with the bare insert of the same row. */
 export async function benchQueue(): Promise<Figure[]> {
-  // On real files, which only a process of its own can choose.
+  // With real files, for which a process has to be started with its own setting.
   const folder = mkdtempSync(join(tmpdir(), 'bench-queue-'));
   const child = fork(import.meta.filename, [asChild], {
     env: { ...process.env, CORVANTA_DATA_DIR: folder },
@@ -103,7 +103,7 @@ function openBareQueue(path: string): DatabaseSync {
   return database;
 }
 
-/** Leaves that many requests waiting. */
+/** Leaves this many requests in the queue. */
 function fill(database: DatabaseSync, waiting: number): void {
   database.exec('begin; delete from messageQueue');
   const insert = database.prepare(insertSql);

@@ -11,7 +11,7 @@ const count = 30;
 const allowed = 100;
 const truck = 12;
 
-/** What a browser computes from the moment that a dispatcher writes until the message is drawn. */
+/** The work of a browser from a dispatcher's message until it is shown. */
 export async function benchPublishedMessage(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const services = await startServices();
   const browser = await chromium.launch(await findBrowser());
@@ -25,7 +25,7 @@ export async function benchPublishedMessage(): Promise<{ name: string; ratio: nu
     const times: number[] = [];
     while (times.length < count) {
       const text = `Gate ${times.length} is free`;
-      // Looking for it again and again is not the app's work.
+      // An observer, because repeated searching would add to the app's work.
       const seen = await page.evaluateHandle(`({
         isDrawn: new Promise((resolve) => new MutationObserver((_, observer) => {
           if (!document.body.textContent.includes('${text}')) return;

@@ -12,7 +12,7 @@ interface Road {
   name: string;
   userName: string;
   password: string;
-  /** What the last page of the road shows. */
+  /** The selector of an element on the last page. */
   goal: string;
 }
 
@@ -31,7 +31,7 @@ const roads: Road[] = [
   },
 ];
 
-/** What the app itself adds to the answers of the services, from the tap on "Sign in". */
+/** The time that the app adds to the answers of the services, from the tap on "Sign in". */
 export async function benchSignIn(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const browser = await chromium.launch(await findBrowser());
   const figures: { name: string; ratio: number; limit: number }[] = [];
@@ -67,7 +67,7 @@ async function ownTime(browser: Browser, { userName, password, goal }: Road): Pr
     const look = () => {
       if (!document.querySelector(selector)) return void requestAnimationFrame(look);
       const shownAt = performance.now();
-      // While several requests are under way, the wait for them is counted once.
+      // The time during which several requests are open counts once.
       let waited = 0;
       let waitedUntil = tappedAt;
       const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
@@ -81,7 +81,7 @@ async function ownTime(browser: Browser, { userName, password, goal }: Road): Pr
     };
     look();
   }, goal);
-  // A driver types for longer than the rest of the app takes to load.
+  // While a driver types his name and password, the rest of the app is loaded.
   await page.waitForTimeout(1500);
   await new SignInPage(page).signIn(userName, password);
   const own = await page.waitForFunction(() => (window as { ownTime?: number }).ownTime);
@@ -91,7 +91,7 @@ async function ownTime(browser: Browser, { userName, password, goal }: Road): Pr
   return time;
 }
 
-/** The fleet driver has a vehicle already, so that his sign-in leads to the main screen. */
+/** Gives the fleet driver a vehicle, so that the sign-in leads to the main screen. */
 async function takeVehicle({ url }: RunningServices): Promise<void> {
   const post = async (path: string, body: object, token = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };

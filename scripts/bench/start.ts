@@ -16,13 +16,13 @@ import { messageHistory } from './support/messageHistory';
 import { servedApp, servedEmptyApp, textOfEmptyApp } from './support/servedApp';
 
 type Figure = { name: string; ratio: number; limit: number };
-/** A page is there when something that the selector finds holds the text. */
+/** The page is ready when an element of the selector contains the text. */
 type Goal = { selector: string; text: string };
 
 const viewport = { width: 400, height: 800 };
 const anywhere = (text: string): Goal => ({ selector: '#root', text });
 
-/** How long a driver waits for the first screen, compared with a page of the same stack that only shows a text. */
+/** The driver's wait for the first screen, compared with a page that was built the same way and only shows a text. */
 export async function benchFirstScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const browser = await chromium.launch(await findBrowser());
@@ -42,7 +42,7 @@ export async function benchFirstScreen(): Promise<Figure[]> {
   }
 }
 
-/** Text messages and the planning belong to the older platform, the chat and the schedule to the fleet platform. */
+/** Text messages and the planning are on the older platform, the chat and the schedule on the fleet platform. */
 const drivers = [
   {
     work: workOnOlderPlatform,
@@ -54,7 +54,7 @@ const drivers = [
         limit: 4,
       },
       {
-        // The screen has to say that it is loading until then, and a browser first has to start SQLite.
+        // Until these texts are there, the screen shows that it is loading. A browser has to start SQLite first.
         name: 'The same with the wait for the texts of the activities, which lie in the database',
         ...anywhere('Start a new workflow'),
         limit: 7,
@@ -74,13 +74,13 @@ const drivers = [
   },
 ];
 
-/** How long a driver who is signed in waits for the main screen, compared with the same empty app. */
+/** The wait of a signed-in driver for the main screen, compared with the same empty app. */
 export async function benchMainScreen(): Promise<Figure[]> {
   const [app, emptyApp] = [await servedApp(), await servedEmptyApp()];
   const figures: Figure[] = [];
   for (const { work, goals } of drivers) {
     const services = await startServices();
-    // A start that is ended in the middle of a renewal must not sign the driver out of the next one.
+    // A start that is cut off while it renews the tokens must not sign the driver out of the next one.
     services.drivers.allowsReuse = true;
     const profile = mkdtempSync(join(tmpdir(), 'corvanta-bench-'));
     const device = await openDevice(profile, app, services);
@@ -109,7 +109,7 @@ export async function benchMainScreen(): Promise<Figure[]> {
   return figures;
 }
 
-/** A browser that keeps its data on the disk, as a driver's does. A route to the services would hold up every file. */
+/** A browser that keeps its data on disk, like a driver's. No `route` for the services: it would delay every file. */
 async function openDevice(
   profile: string,
   baseURL: string,
@@ -154,13 +154,13 @@ async function workOnFleetPlatform(page: Page, services: RunningServices): Promi
   await new HistoryPage(page).activities.first().waitFor();
 }
 
-/** A driver closes the app when it has caught up with the office, and has saved that. */
+/** Waits until the app is up to date and has saved everything, as before a driver closes it. */
 async function closeAtRest(page: Page): Promise<void> {
   await page.waitForTimeout(1500);
   await page.close();
 }
 
-/** A ratio for each goal. Alternately, so that both meet the same moments of a busy machine. */
+/** The ratio for each goal. The starts take turns, because the load of the machine changes. */
 async function compare(
   starts: number,
   start: () => Promise<number[]>,
@@ -176,7 +176,7 @@ async function compare(
   return goals.map((_, goal) => median(times.flatMap((ofStart) => ofStart[goal] ?? [])) / median(emptyTimes));
 }
 
-/** Milliseconds from the start of a new page until each goal is painted. The server lets a browser keep no file. */
+/** Milliseconds from the start of a new page until each goal is visible. Browsers may not cache the served files. */
 async function timesTo(
   goals: Goal[],
   context: BrowserContext,

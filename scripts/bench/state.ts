@@ -25,10 +25,10 @@ import { weekOfWork } from './support/weekOfWork';
 const pictureBytes = 20_000_000;
 const letters = 200;
 const answersMeasured = 200;
-/** As many as share a row, so that each length of the last row counts. */
+/** The number of positions in a row of the saved state, so that all lengths of the last row occur. */
 const positionsMeasured = 100;
 
-/** What it costs to save the state after a change, against the bare work. */
+/** The time for saving the state after a change, compared with the bare work. */
 export async function benchState(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const small = await startApp();
   const large = await startApp();
@@ -68,7 +68,7 @@ export async function benchState(): Promise<{ name: string; ratio: number; limit
   ];
 }
 
-/** What it costs to save one more answer of a long question path with many pictures. */
+/** The time for saving one more answer of a long question path with many pictures. */
 export async function benchAnswers(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const small = await startApp();
   const large = await startApp();
@@ -101,7 +101,7 @@ export async function benchAnswers(): Promise<{ name: string; ratio: number; lim
   ];
 }
 
-/** What it costs to save where the vehicle is, for a driver of the fleet platform with a week of history. */
+/** The time for saving the position of the vehicle, for a driver of the fleet platform with a week of history. */
 export async function benchPosition(): Promise<{ name: string; ratio: number; limit: number }[]> {
   const app = await startApp(appStore);
   const trips = weekOfWork(5000);
@@ -161,7 +161,7 @@ async function startApp(
   };
 }
 
-/** The ratio of their medians. Alternately, so that both meet the same moments of a busy machine. */
+/** The ratio of the medians. The two take turns, because the load of the machine changes. */
 async function compare(
   times: number,
   work: () => Promise<void>,

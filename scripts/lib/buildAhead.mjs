@@ -1,11 +1,11 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
-/** Languages but the driver's own: each is small, and built when somebody chooses it. */
+/** The languages, which are small and only built when somebody chooses one. */
 const isSeldomWanted = (path) => path.startsWith('/src/translations/');
 
 /**
- * Expo builds each part of the app when the browser first asks for it, and whoever tries the app would wait again and
- * again. This asks for them all, one after the other, in the order in which the app needs them.
+ * Expo builds a part of the app when the browser first asks for it, so trying the app would mean waiting again and
+ * again. This requests all parts in the order in which the app needs them.
  */
 export async function buildAhead(address) {
   const page = await patiently(address);
@@ -14,7 +14,7 @@ export async function buildAhead(address) {
   );
   for (const part of parts) {
     const code = await patiently(new URL(part, address));
-    // How the code names what it loads later: {"432":"/src/navigation/work.bundle?platform=web"}
+    // In the code, the parts that are loaded later look like this: {"432":"/src/navigation/work.bundle?platform=web"}
     for (const [, path] of code.matchAll(/"\d+":"(\/[^"]+\.bundle\?[^"]+)"/g)) {
       if (!isSeldomWanted(path)) parts.add(path);
     }

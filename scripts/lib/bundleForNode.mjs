@@ -1,6 +1,6 @@
 import { build } from 'esbuild';
 
-/** No settings reach the page objects outside a road, and they would give up on a busy machine after five seconds. */
+/** Outside a road, the page objects have no settings and would give up after five seconds on a busy machine. */
 const patientPages = {
   name: 'patient pages',
   setup({ onResolve, onLoad }) {
@@ -18,8 +18,7 @@ const patientPages = {
 };
 
 /**
- * Bundles modules of the app, each into `<name>.mjs`, so that plain Node.js runs them: with the forms of the device
- * layer that are made for it.
+ * Bundles each module of the app into `<name>.mjs` for plain Node.js, with the `.node.ts` variants of the platform.
  *
  * @param {string[]} modules
  * @param {string} folder

@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process';
 
 /**
- * Runs a program of `node_modules/.bin`; resolves with its exit code. Its output is shown, unless `onOutput` takes it.
+ * Runs a program from `node_modules/.bin`, and resolves to its exit code. `onOutput` gets the output instead of the
+ * console.
  */
 export function run(command, args, { env = {}, cwd, onOutput } = {}) {
   const output = onOutput ? 'pipe' : 'inherit';
@@ -18,5 +19,5 @@ export function run(command, args, { env = {}, cwd, onOutput } = {}) {
   });
 }
 
-/** Expo's commands ask the network for versions and telemetry unless told not to. */
+/** Otherwise Expo's commands look for new versions and send telemetry. */
 export const expoQuietly = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };

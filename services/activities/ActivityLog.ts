@@ -9,7 +9,7 @@ interface Position {
 interface LoggedActivity {
   activityName?: string;
   activityType: 'driving' | 'standstill';
-  /** Milliseconds since 1970. It lasts until the next one begins or the trip ends. */
+  /** Milliseconds since 1970. An activity lasts until the next one begins or the trip ends. */
   start: number;
   position: Position;
   mileage: number;
@@ -18,7 +18,7 @@ interface LoggedActivity {
 
 interface Trip {
   assetId: string;
-  /** That of the link during which it takes place; none for those of the past days. */
+  /** The id of the link during which the trip takes place. Absent for trips of the past days. */
   assignmentId?: string;
   start: number;
   end?: number;
@@ -30,10 +30,10 @@ const day = 1440 * minute;
 const daysOfHistory = 5;
 const depot = activities.places[0]!;
 
-/** What the drivers of the fleet did, as their vehicles report it: a few past days, and today. */
+/** The activities of the fleet's drivers as their vehicles report them, for today and a few days before. */
 export class ActivityLog {
   private readonly trips = new Map<string, Trip[]>();
-  /** By the id of their activity. */
+  /** Comments by the id of their activity. */
   readonly comments = new Map<string, string>();
 
   constructor(private readonly fleet: Fleet) {}
@@ -43,7 +43,7 @@ export class ActivityLog {
     this.comments.clear();
   }
 
-  /** The driver's trips that reach into the period, newest first. */
+  /** The driver's trips that overlap with the period, newest first. */
   history(driverId: string, from: number, until: number): object[] {
     return this.tripsOf(driverId)
       .filter(({ start, end = Date.now() }) => start <= until && end >= from)
@@ -52,8 +52,8 @@ export class ActivityLog {
   }
 
   /**
-   * Registers an activity that the driver chose, also when he has given the vehicle back before it arrives. At a time
-   * without the vehicle it belongs to nothing.
+   * Registers an activity that the driver has started. It may arrive after he has left the vehicle. Returns false if he
+   * did not have the vehicle at that time.
    */
   start(driverId: string, assetId: string, activityName: string, start: number): boolean {
     const trips = this.tripsOf(driverId).filter((trip) => trip.assetId === assetId);
@@ -121,7 +121,7 @@ export class ActivityLog {
   }
 }
 
-/** A shift on each of the last days. The last one ended two hours ago, so that there is always something to see. */
+/** A shift on each of the last days. The last one ended two hours ago, so that the history is never empty. */
 export function pastTrips(days = daysOfHistory): Trip[] {
   const { shift, places } = activities;
   const length = (shift.at(-1)?.minute ?? 0) * minute;
@@ -150,7 +150,7 @@ export function pastTrips(days = daysOfHistory): Trip[] {
 
 const positionOf = ({ latitude, longitude }: Position): Position => ({ latitude, longitude });
 
-/** A position every minute while the vehicle drives. */
+/** The position of the vehicle in every minute of a drive. */
 function route(
   assetId: string,
   { activityType, start, position, via }: LoggedActivity,

@@ -5,9 +5,9 @@ interface ShiftEntry {
   name?: string;
   drivesTo?: number;
   km?: number;
-  /** Points of the motorway: "latitude,longitude", with blanks between them. */
+  /** Points on the motorway as "latitude,longitude", separated by blanks. */
   via?: string;
 }
 
-/** Places, a day's work among them, and the activities that a driver can choose. */
+/** Places, the activities that a driver can choose, and a day's work. */
 export const activities: Omit<typeof data, 'shift'> & { shift: ShiftEntry[] } = data;

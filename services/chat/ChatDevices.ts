@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { EventFrame } from '@/chat/client/chatProtocol';
 
-/** A socket on which a user has logged in. */
+/** A socket on which a user is logged in. */
 export interface Device {
   userId: string;
   tell(frame: EventFrame): void;
@@ -11,7 +11,7 @@ interface Session {
   userId: string;
   token: string;
   password: string;
-  /** Where its pushes go. */
+  /** The address for pushes to the device. */
   pushAddress: string;
   isTokenExpired?: boolean;
 }
@@ -24,7 +24,7 @@ interface OwedEvent {
 
 const newToken = () => `chat-${randomUUID()}`;
 
-/** Who is registered and connected, and the events that they have not yet handled. */
+/** The registered and connected devices, and the events that they have not handled yet. */
 export class ChatDevices {
   readonly connected = new Set<Device>();
   sessions: Session[] = [];
@@ -43,7 +43,7 @@ export class ChatDevices {
     return session;
   }
 
-  /** The connections of the user's devices stay, but for anything else they need a new token. */
+  /** The connections of the user's devices stay open, but all other requests need a new token. */
   expireTokens(userId: string): void {
     for (const session of this.sessions) if (session.userId === userId) session.isTokenExpired = true;
   }
@@ -78,7 +78,7 @@ export class ChatDevices {
     }
   }
 
-  /** Tells it now, and again at every connection until a device has handled it. */
+  /** Sends the event now, and again at each connection until a device has handled it. */
   tell(
     userId: string,
     record: object,

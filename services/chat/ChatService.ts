@@ -33,14 +33,17 @@ const jidOf = (userId: string) => `${userId}@localhost`;
 export const userIdOf = (jid: string): string => jid.split('@')[0] ?? '';
 export const textBody = (message: string): MessageBody => ({ message_type: 'text', message });
 
-/** Conversations between two people, with their receipts, favourites and files. It knows no groups. */
+/** Conversations between two people, with receipts, favourites and files. There are no groups. */
 export class ChatService {
   readonly organisation = new Organisation();
   readonly devices = new ChatDevices();
-  /** In the order of their arrival. */
+  /** In the order in which they have arrived. */
   readonly messages = new Map<string, StoredMessage>();
   readonly files = new Map<string, StoredFile>();
-  /** How many days before `lastApplied` messages are kept. That date is empty until the policy has deleted any. */
+  /**
+   * Messages are kept for this number of days before `lastApplied`, which is the date of the last deletion and empty
+   * before the first.
+   */
   retention = { daysCount: 365, lastApplied: '' };
   onMessage?: (message: StoredMessage) => void;
   private readonly unreadMarks = new Set<string>();
@@ -53,7 +56,7 @@ export class ChatService {
     this.retention = { daysCount: 365, lastApplied: '' };
   }
 
-  /** A message of the past, of which nobody is told. */
+  /** Adds a message to the history without sending it. */
   remember(
     from: string,
     to: string,
@@ -77,7 +80,7 @@ export class ChatService {
     return message;
   }
 
-  /** A message that comes again is kept once, and its sender hears again how it stands. */
+  /** A repeated message is stored once, but its sender gets the current status again. */
   send(
     from: string,
     to: string,
@@ -108,7 +111,7 @@ export class ChatService {
     return message;
   }
 
-  /** Whoever has read a message has read those before it. */
+  /** Marks the message as read, and all messages before it. */
   see(reader: string, id: string): void {
     const seen = this.messages.get(id);
     if (seen?.to !== reader) return;
@@ -127,7 +130,7 @@ export class ChatService {
     this.devices.tellConnected(to, { listener: 'messageListener', record });
   }
 
-  /** Everybody can recall only his own messages. */
+  /** Users can only recall their own messages. */
   recall(from: string, to: string, ids: readonly string[]): boolean {
     const own = this.between(from, to).filter((message) => message.from === from && ids.includes(message.id));
     if (own.length === 0) return false;
@@ -151,7 +154,7 @@ export class ChatService {
     this.unreadMarks[isUnread ? 'add' : 'delete'](`${user} ${other}`);
   }
 
-  /** Takes a person out of the organisation, and tells everybody. */
+  /** Removes a person from the organisation and tells all others. */
   removeUser(removedUserId: string, deletedType: string = gdpr.deleteContactAndChat): void {
     const { organisation } = this;
     for (const { id } of organisation.people)
@@ -161,7 +164,7 @@ export class ChatService {
     for (const message of this.messagesOf(removedUserId)) this.messages.delete(message.id);
   }
 
-  /** Gives the file's token, which the app also shows as a document's name. */
+  /** Returns the token of the file, which the app also shows as the name of a document. */
   keepFile(name: string, file: StoredFile): string {
     for (const [token, known] of this.files) {
       if (known.msgId === file.msgId && known.owner === file.owner) return token;
@@ -176,13 +179,13 @@ export class ChatService {
     return token;
   }
 
-  /** Finds a message that the user has written or received. */
+  /** A message that the user has written or received. */
   find(user: string, id: unknown): StoredMessage | undefined {
     const message = this.messages.get(String(id));
     return message && !message.isRecalled && [message.from, message.to].includes(user) ? message : undefined;
   }
 
-  /** Oldest first, without those that are recalled. */
+  /** Oldest first, without recalled messages. */
   between(user: string, other: string): StoredMessage[] {
     return this.messagesOf(user).filter((message) => otherOf(message, user) === other && !message.isRecalled);
   }
@@ -218,7 +221,7 @@ export class ChatService {
       }));
   }
 
-  /** The message as one of its two people sees it. */
+  /** The message in the form for one of its two users. */
   view(message: StoredMessage, user: string): ChatMessage {
     const { id, from, to, time, body, status, isRecalled } = message;
     const isFavourite = message.favouriteOf.has(user);
@@ -265,7 +268,7 @@ export class ChatService {
     });
   }
 
-  /** The office has no app that would ever handle an event. */
+  /** Users in the office have no app, so their events would never be handled. */
   private tell(user: string, record: object): void {
     if (!this.organisation.isInOffice(user)) this.devices.tell(user, record);
   }

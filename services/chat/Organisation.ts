@@ -7,7 +7,7 @@ export interface Person {
   isActive: boolean;
 }
 
-/** Answers whatever she is told. */
+/** The dispatcher, who answers every message. */
 export const dispatcherId = 'usr-1001';
 export const workshopId = 'usr-1002';
 export const plannerId = 'usr-1003';
@@ -21,7 +21,7 @@ const office: Person[] = [
   { id: 'usr-1006', name: 'Piet Bakker', role: 'Driver', isActive: false },
 ];
 
-/** The users of the fleet platform: the office, and the demo drivers that it knows. */
+/** The users of the fleet platform: the office and the demo drivers. */
 export class Organisation {
   people: Person[] = [];
 
@@ -40,13 +40,13 @@ export class Organisation {
     return this.people.find((person) => person.id === id);
   }
 
-  /** Their computers are always on, so what they are sent is delivered at once. */
+  /** The computers in the office are always on, so messages to them are delivered at once. */
   isInOffice(id: string): boolean {
     return office.some((person) => person.id === id);
   }
 }
 
-/** As the backend describes a user. */
+/** A user in the format of the backend. */
 export function toDirectoryUser({ id, name, role, isActive }: Person) {
   const [firstName = '', ...lastName] = name.split(' ');
   return {

@@ -8,7 +8,7 @@ import { addChatSocket } from './chatSocket';
 import { playOffice, writeDemoChats } from './demoChats';
 import { toDirectoryUser } from './Organisation';
 
-/** The chat service under "/chat", and what the backend knows of the chat's users. */
+/** The chat service under "/chat", and the backend's requests about its users. */
 export function startChat(router: Router, drivers: Drivers, switches: TestSwitches): ChatService {
   const chat = new ChatService();
   const begin = () => {
@@ -27,7 +27,7 @@ export function startChat(router: Router, drivers: Drivers, switches: TestSwitch
 
 function addServiceRoutes(router: Router, chat: ChatService): void {
   const { devices } = chat;
-  // The hosted service checks the app's licence here. This one takes any user of the organisation at their word.
+  // The real service checks the app's licence here. This one accepts any user of the organisation.
   router.on('POST', '/chat/register', ({ body }) => {
     const { userId, resourceId, deviceToken } = fieldsOf(body);
     const person = chat.organisation.find(userId);
@@ -65,7 +65,7 @@ function addServiceRoutes(router: Router, chat: ChatService): void {
       ? { body: { ...message.body, msgId: message.id, toUserJid } }
       : refusal(404, 'There is no such message');
   });
-  // What a pushed message says.
+  // Returns the text of a message that was announced by a push.
   router.on('PUT', '/chat/users/delivered', ({ body, headers }) => {
     const user = devices.userOf(headers.authorization);
     const message = chat.find(user ?? '', fieldsOf(body).messageId);
@@ -118,9 +118,9 @@ function addBackendRoutes(router: Router, { organisation, devices }: ChatService
 /**
  * For tests that run the services as a process of their own:
  *
- *     POST /test/chat/send      somebody writes now: {"from": "usr-1001", "to": "usr-2002", "text": "..."}
+ *     POST /test/chat/send      a person writes to another: {"from": "usr-1001", "to": "usr-2002", "text": "..."}
  *     POST /test/chat/typing    {"from": "usr-1001", "to": "usr-2002", "typing": true}
- *     POST /test/chat/history   two people have written so many before: {"from": "...", "to": "...", "count": 5000}
+ *     POST /test/chat/history   adds earlier messages between two people: {"from": "...", "to": "...", "count": 5000}
  */
 function addChatSwitches(router: Router, chat: ChatService): void {
   const on = (name: string, act: (from: string, to: string, fields: Record<string, unknown>) => unknown) =>
@@ -134,7 +134,7 @@ function addChatSwitches(router: Router, chat: ChatService): void {
   on('history', (from, to, { count }) => writeHistory(chat, from, to, Number(count)));
 }
 
-/** "Message 1" and so on, in turns, ten minutes apart, all of them read. */
+/** "Message 1" and so on, from both people in turns, every ten minutes, all read. */
 export function writeHistory(chat: ChatService, one: string, other: string, count: number): void {
   for (let number = 1; number <= count; number++) {
     const [from, to] = number % 2 ? [one, other] : [other, one];

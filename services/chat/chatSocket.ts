@@ -18,7 +18,7 @@ type Operation = Exclude<keyof ChatCalls, 'login'>;
 const give = (data?: unknown): Result => ({ statusCode: 200, data });
 const invalid: Result = { statusCode: 400 };
 
-/** To the test switches a call looks like a POST to "/chat/" and its operation, with its fields as the body. */
+/** In the test switches, a call appears as a POST to "/chat/" and its operation, with its fields as the body. */
 export function addChatSocket(router: Router, chat: ChatService, switches: TestSwitches): void {
   const server = new WebSocketServer({ noServer: true });
   router.upgrades.set('/chat/socket', (message, socket, head) =>
@@ -44,7 +44,7 @@ function serve(socket: WebSocket, chat: ChatService, switches: TestSwitches): vo
     const arrived = { method: request.method, url: request.path, headers: {}, body: fields, answered: false };
     if (operation !== 'ping') switches.arrived.push(arrived);
     if (rule?.hangUp === 'before') return socket.terminate();
-    // The events that the call causes are lost with its answer.
+    // Closed before the call, so that the events that it causes are lost as well as its answer.
     if (rule?.hangUp === 'after') socket.terminate();
     let result: Result = { statusCode: rule?.status ?? unknownCredentials };
     if (!rule?.status && operation === 'login') result = logIn(fields as ChatCalls['login']);

@@ -1,4 +1,4 @@
-/** What a demo driver finds in the chat, and the dispatcher who answers. */
+/** The conversations of a demo driver, and the dispatcher who answers him. */
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import { messageStatusCode } from '@/chat/state/chatCodes';
@@ -9,7 +9,7 @@ import { dispatcherId, plannerId, workshopId } from './Organisation';
 const demoDrivers = ['usr-2002', 'usr-2003'];
 const hour = 3_600_000;
 
-/** Hours ago, who writes, and what. */
+/** The age in hours, the author and the text. */
 type Line = [
   hoursAgo: number,
   author: 'office' | 'driver',
@@ -88,7 +88,7 @@ function attach(chat: ChatService, owner: string, msgId: string, kind: keyof typ
     : { message_type: 'file', media: { ...media, width: 106, height: 144 } };
 }
 
-/** The dispatcher reads, types and answers, once for messages that come together. */
+/** Lets the dispatcher read, type and answer. Several messages at once get one answer. */
 export function playOffice(chat: ChatService): void {
   const latest = new Map<string, StoredMessage>();
   const pause = (time: number) => wait(time, undefined, { ref: false });

@@ -10,32 +10,32 @@ import {
 } from '../instructionsets/InstructionSetWriter';
 import { pickStep } from './stepKinds';
 
-/** Where in a workflow a step stands. */
+/** The place of a step in a workflow. */
 export interface Spot {
   depth: number;
-  /** What a question there is about. */
+  /** The planning level of the questions here. */
   level: PlanningLevelType;
-  /** It may ask for what belongs to planned work: forms, orders, products. */
+  /** Whether questions may need planned work: forms, orders or products. */
   isPlanned: boolean;
   /** The activities that may follow. */
   followers: readonly number[];
-  /** The driver can come by several times. What he adds to a form then joins what is there. */
+  /** Whether the driver can pass the step several times. All his answers to a form are then kept in it. */
   isRepeated?: boolean;
-  /** Somebody else ends the work at its end, or leads on. */
+  /** Whether the end of the workflow is fixed, so that no step may end the work or name a next action. */
   isEndFixed?: boolean;
 }
 
-/** An instruction set while the dice think it up. */
+/** An instruction set that is being generated. */
 export class Draft {
   readonly set: InstructionSetWriter;
-  /** Forms that the workflow asks for already: a second question would count the same ones anew. */
+  /** Forms that the workflow asks for already. A second question would count the same answers again. */
   readonly askedForms = new Set<string>();
   private questionCount = 0;
 
   constructor(
     readonly dice: Dice,
     version: number,
-    /** For whoever has to find out what went wrong. */
+    /** The generated steps, for the message of a failed test. */
     readonly story: string[],
   ) {
     this.set = new InstructionSetWriter(version);
@@ -45,7 +45,7 @@ export class Draft {
     return this.dice.between(1, 5) <= chancesOfFive;
   }
 
-  /** Each of them only sometimes. */
+  /** A random selection of the properties. */
   some(properties: Record<string, () => unknown>, chancesOfFive = 2): Properties {
     const chosen = Object.entries(properties).filter(() => this.isTrue(chancesOfFive));
     return Object.fromEntries(chosen.map(([name, make]) => [name, make()])) as Properties;
@@ -63,7 +63,7 @@ export class Draft {
     return this.add(kind, depth, this.text(`Question ${this.questionCount}`), properties);
   }
 
-  /** A step that the app takes by itself. */
+  /** A step that the app does itself. */
   do(kind: InstructionType, { depth }: Spot, properties: Properties = {}): Reference {
     return this.add(kind, depth, 0, properties);
   }
@@ -85,7 +85,7 @@ export class Draft {
     return Array.from({ length: count }, () => pickStep(this, spot)).flat();
   }
 
-  /** What an option, a jump or a picked item leads into. */
+  /** The sub-path behind an option, a jump or a picked item. */
   subPath(spot: Spot, name: string): Properties {
     return { ...this.set.path(...this.steps({ ...spot, depth: spot.depth + 1 }, name)) };
   }

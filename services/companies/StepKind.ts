@@ -4,14 +4,14 @@ import type { Draft, Spot } from './Draft';
 
 export interface StepKind {
   kind: InstructionType;
-  /** How often companies ask for it. */
+  /** How often companies use this kind. */
   weight: number;
   isPossible?(spot: Spot): boolean;
-  /** With what has to stand before it. */
+  /** The step, and before it all steps that it depends on. */
   write(draft: Draft, spot: Spot): Reference[];
 }
 
-/** A step that needs nothing before it. */
+/** A step that does not depend on others. */
 const step =
   (how: 'ask' | 'do') =>
   (
@@ -26,9 +26,9 @@ const step =
     write: (draft, spot) => [draft[how](kind, spot, describe(draft, spot))],
   });
 
-/** The driver has to answer it. */
+/** A step that the driver has to answer. */
 export const question = step('ask');
-/** The app takes it by itself. */
+/** A step that the app does itself. */
 export const silent = step('do');
 
 export const isFlat = ({ depth }: Spot) => depth < 2;

@@ -10,12 +10,12 @@ const isAtPlace = ({ level, depth }: Spot) => level === Place && depth < 2;
 const imageKinds: readonly InstructionType[] = [kinds.SetDocument, kinds.SetPicture, kinds.SetSignature];
 const isAskedOnce = ({ isRepeated }: Spot) => !isRepeated;
 
-/** The landing page of the place, or of the order or product that the question stands beneath. */
+/** The landing page of the place, or of the order or product that the question is about. */
 const linked = ({ dice }: Draft, { level }: Spot) => ({
   Planning: dice.pick([4, 4, ...(level >= Job ? [5, 5] : []), ...(level === Product ? [6, 6] : [])]),
 });
 
-/** A question that fills in a form of the landing page, or one of its options alone. */
+/** A question that fills in a form of the landing page, or a single option of it. */
 const form = (kind: InstructionType, weight: number, ...options: number[]): StepKind =>
   question(
     kind,
@@ -24,7 +24,7 @@ const form = (kind: InstructionType, weight: number, ...options: number[]): Step
       ...linked(draft, spot),
       ...(options.length > 0 && draft.some({ SingleItem: () => draft.dice.pick(options) }, 1)),
     }),
-    // The answers to other forms belong to the place, however often it asks.
+    // The answers to all other forms belong to the place, and would be the same in each round of a loop.
     imageKinds.includes(kind) ? undefined : isAskedOnce,
   );
 
@@ -33,9 +33,9 @@ const optional = (draft: Draft, spot: Spot) => ({
   SelectMethod: SelectMethodType.Optional,
 });
 
-/** What can be asked and done where work is planned. */
+/** The steps that need planned work. */
 export const plannedSteps: readonly StepKind[] = [
-  // An option that the form does not have leaves the whole form.
+  // For an option that the form does not have, the question shows the whole form.
   form(kinds.SetProblem, 6, 1, 2, 3, 7),
   form(kinds.SetExtraInfo, 6, 11, 12),
   form(kinds.SetPallet, 6, 21),
@@ -86,7 +86,7 @@ function each(draft: Draft, spot: Spot): Properties {
   };
 }
 
-/** Orders to pick from, which another step has to load first. */
+/** A list of orders, which another step has to load first. */
 function table(draft: Draft, spot: Spot) {
   const load = draft.do(kinds.LTC, spot, {
     Level: Job,

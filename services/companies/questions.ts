@@ -12,7 +12,7 @@ import { isFlat, question, type StepKind } from './StepKind';
 
 const kinds = InstructionType;
 
-/** What a driver can be asked anywhere. */
+/** Questions that can be asked everywhere. */
 export const questions: readonly StepKind[] = [
   question(kinds.Numeric, 8, numeric),
   question(kinds.AlphaNumeric, 8, alphaNumeric),
@@ -32,7 +32,7 @@ function numeric(draft: Draft, { level }: Spot): Properties {
   return {
     Numbers,
     ...draft.some({
-      // Without a format a number keeps no zeros behind its point.
+      // Without a format, zeros after the decimal point are not kept.
       Decimals: () => (Numbers ? dice.between(1, 2) : 0),
       CanBeZero: () => true,
       CanBeNegativ: () => true,
@@ -91,7 +91,7 @@ function choice(draft: Draft, spot: Spot): Properties {
   const inside = { ...spot, isRepeated: spot.isRepeated || RecursiveLoop };
   const Choice = Array.from({ length: count }, (_, index): Properties => {
     const name = `Option ${index + 1}`;
-    // The last one leads out of a loop.
+    // The last option ends the loop.
     const isExit = !RecursiveLoop || index === count - 1;
     return {
       TextID: draft.text(name),
@@ -108,7 +108,7 @@ function choice(draft: Draft, spot: Spot): Properties {
   };
 }
 
-/** Its options come and go with what is in their buffers. The last one is always there. */
+/** The options depend on the buffers. The last one is always offered. */
 function variableChoice(draft: Draft, spot: Spot): Properties {
   const count = draft.dice.between(2, 4);
   const Choice = Array.from({ length: count }, (_, index): Properties => {

@@ -16,7 +16,7 @@ const kinds = InstructionType;
 const { InstructionSetModuleActivitiesPage, PlanningModule, MessagingModuleNewMessage } = ModuleViewType;
 const nextViews = [InstructionSetModuleActivitiesPage, PlanningModule, MessagingModuleNewMessage];
 
-/** Keeps the rounds of a loop. */
+/** Counts the rounds of a loop. */
 const roundsBuffer = intBuffer(9);
 
 export const silentSteps: readonly StepKind[] = [

@@ -6,7 +6,7 @@ import { questions } from './questions';
 import type { StepKind } from './StepKind';
 import { silentSteps } from './silentSteps';
 
-/** To find out which kind makes a walk fail: WALK_KINDS=Numeric,SetSignature. */
+/** Finds the kind that makes a walk fail: WALK_KINDS=Numeric,SetSignature. */
 const onlyKinds = process.env.WALK_KINDS?.split(',');
 
 const forms: readonly InstructionType[] = [

@@ -12,17 +12,17 @@ const groups = {
   Signature: optionFields.signature,
 } as const;
 
-/** What all companies have here, since the played hands know no other way. */
+/** Settings that are the same for all companies, because the tests cannot operate the app with other values. */
 const same: readonly string[] = ['planning', 'separate', 'customerName', 'signature', 'processSecurity'];
 
-/** The settings of a vehicle as its channel brings them. Its owner has made up his own mind about each of them. */
+/** The settings of a vehicle in the format of its channel, each chosen at random. */
 export function pickSettings(dice: Dice, isPlannedOnly = false) {
   const FunctionalConfig = Object.entries(groups).map(([name, fields]) => {
     const values = sample[`krPlyxFunctionalConfigurationSetting_${name as keyof typeof groups}`].split(';');
     for (const [key, [place, options]] of Object.entries(fields)) {
       if (same.includes(key)) continue;
       const numbers = Object.values<unknown>(options).filter((value) => typeof value === 'number');
-      // Whether there is a list of activities: "NotAvailable" comes first.
+      // The first option of `unplannedActivities` is "NotAvailable": there is no list of activities.
       const [none, ...some] = numbers;
       const offered = key !== 'unplannedActivities' ? numbers : isPlannedOnly ? [none] : some;
       values[place] = String(dice.pick(offered));

@@ -7,31 +7,31 @@ import { Draft, type Spot } from './Draft';
 import { pickSettings } from './vehicleSettings';
 
 export interface Company {
-  /** Its instruction set. */
+  /** The instruction set. */
   xml: string;
   settings: ReturnType<typeof pickSettings>;
-  /** The work that is done at planned places. */
+  /** The work at planned places. */
   placeActionIds: readonly number[];
-  /** Those among it that only lead into the following one. */
+  /** Those of `placeActionIds` that only lead to the next action. */
   leadingActionIds: readonly number[];
   followingActionId: number;
-  /** Those that are done with the whole trip, and not only with their place. */
+  /** Those of `placeActionIds` that finish the whole trip and not only the place. */
   tripEndingActionIds: readonly number[];
-  /** What makes this company another one, for whoever has to find out what went wrong. */
+  /** The generated parts of the company, for the message of a failed test. */
   story: readonly string[];
 }
 
 const kinds = InstructionType;
 const activityIds = [2001, 2002, 2003];
-/** For places where the work can be done in several ways. */
+/** For places at which the work can be done in several ways. */
 const alternativeIds = [2004, 2005];
 const [followingId] = activityIds as [number];
 const leadingId = 2003;
 const tripEndingId = 2002;
 
 /**
- * A company that nobody has thought of. Either its drivers pick their activities, which may end in any way, or all of
- * them are planned, and each finishes its place or leads on.
+ * A random company. Its drivers choose their activities themselves, which may end in any way, or all activities are
+ * planned, and each one finishes its place or leads to the next.
  */
 export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boolean }): Company {
   const story: string[] = [];
@@ -46,7 +46,7 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
   };
   const { Place, Trip } = PlanningLevelType;
 
-  // It fills in the forms of the activity that it runs beside.
+  // A registration fills in the forms of the activity beside it.
   const registration = { ...spot, level: Place, isPlanned: draft.isTrue(3) };
   const registrationPath = set.pathOfAction(draft.steps(registration, 'Registration'));
   set.action({
@@ -55,7 +55,7 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     TextID: draft.text('Registration'),
     ID: registrationPath,
   });
-  // At the end of a shift nobody is asked what follows.
+  // No activity follows the end of a shift.
   for (const [ActionID, name, fixedId, followers] of [
     [3002, 'Start of shift', FixedActionId.StartNewDriver, activityIds],
     [3003, 'End of shift', FixedActionId.EndDriver, []],
@@ -120,7 +120,7 @@ const leadOn = ({ set }: Draft): Reference =>
 const finish = ({ set }: Draft, PlanningLevel: PlanningLevelType): Reference =>
   set.entry(kinds.FinishPlanning, 0, { PlanningLevel, FinishCurrentSelected: true });
 
-/** Any of the forms, in their order. */
+/** A random selection of the forms in their order. */
 export function writeLandingPage(draft: Draft): Reference[] {
   const [page, ...forms] = landingPage(draft.set, draft.set.path());
   const chosen = forms.filter(() => draft.isTrue(3));

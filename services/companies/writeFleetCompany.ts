@@ -12,15 +12,15 @@ import { writeFleetWorkflows } from './writeFleetWorkflows';
 export interface FleetCompany {
   workflows: readonly SampleWorkflow[];
   legs: ScheduleLeg[];
-  /** One more activity, for the trip and the place that its name begins with. */
+  /** Adds an activity. The name begins with the trip and the place to which it belongs. */
   planWork(name: string): ScheduleAction;
-  /** What makes this company another one, for whoever has to find out what went wrong. */
+  /** The generated parts of the company, for the message of a failed test. */
   story: readonly string[];
 }
 
 export const dayOfTrip = (index: number) => new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
 
-/** A company of the fleet platform that nobody has thought of: its workflows, and the trips that it has planned. */
+/** A random company of the fleet platform, with its workflows and planned trips. */
 export function writeFleetCompany(dice: Dice): FleetCompany {
   const story: string[] = [];
   const workflows = writeFleetWorkflows(dice, story);
@@ -37,8 +37,8 @@ export function writeFleetCompany(dice: Dice): FleetCompany {
 }
 
 /**
- * Everything is named by its place, so that what is said of it tells where it belongs: "i-010" is the first activity at
- * the second stop of "l-0". A trip has one sign.
+ * Generates trips. The names show where everything belongs: "i-010" is the first activity at the second stop of "l-0".
+ * The number of the trip has one character.
  */
 class TripWriter {
   private tripId = '';
@@ -51,14 +51,14 @@ class TripWriter {
   leg(index: number): ScheduleLeg {
     const { dice } = this;
     const sign = index.toString(36);
-    // Some trips have several legs, worked one after the other.
+    // Some trips have several legs, which are worked one after the other.
     if (index === 0 || dice.between(0, 3) > 0) this.tripId = `t-${sign}`;
     return {
       id: `l-${sign}`,
       tripId: this.tripId,
       name: `Leg ${sign}`,
       status: 'created',
-      // Some wait until the office releases them.
+      // Some legs wait until the office releases them.
       canExecute: dice.between(0, 4) > 0,
       firstExecutionTime: dayOfTrip(index),
       assetId: this.maybe(dice.pick(['truck-12', 'truck-12', 'truck-13'])),
@@ -71,7 +71,7 @@ class TripWriter {
         executionTime: this.maybe(dayOfTrip(index)),
         comment: this.maybe('Gate 4'),
         place: this.maybe({ address: this.maybe({ addressLine: 'Kade 1', latitude: 52, longitude: 4 }) }),
-        // At some he only parks.
+        // At some stops the driver only parks.
         actions:
           stop > 0 && dice.between(0, 3) === 0
             ? this.maybe([])
@@ -99,13 +99,13 @@ class TripWriter {
     return { id: `o-${place}`, name: this.maybe(`Order ${place}`), loadCarriers: this.maybe([carrier]) };
   }
 
-  /** Each backend has its own word for nothing. */
+  /** Backends differ in how they leave out a value. */
   private maybe<Value>(value: Value): Value | undefined {
     return this.dice.pick([value, value, undefined, null as Value]);
   }
 }
 
-/** He has worked in it on another phone, up to somewhere in its first stop. */
+/** Starts the leg as if the driver had worked on it on another phone, up to some point at its first stop. */
 function begin(leg: ScheduleLeg, dice: Dice): void {
   const mission = leg.missions![0]!;
   const [action] = mission.actions as [ScheduleAction];

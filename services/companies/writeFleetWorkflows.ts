@@ -8,8 +8,8 @@ const firstVersion = 100;
 const firstActionId = 2001;
 
 /**
- * The workflows of a company of the fleet platform that nobody has thought of. Each comes in an instruction set of its
- * own, which numbers everything anew. `story` takes what makes the company another one.
+ * The workflows of a random company of the fleet platform. Each has its own instruction set, with its own ids. Adds the
+ * generated parts to `story`.
  */
 export function writeFleetWorkflows(dice: Dice, story: string[]): SampleWorkflow[] {
   return Array.from({ length: dice.between(2, 4) }, (_, index) => {

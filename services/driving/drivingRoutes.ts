@@ -6,7 +6,7 @@ import { type EcoTrip, monthOfTrips, rankedDrivers, rankOf } from './ecoTrips';
 import { demoState, driverStates, remainingTimesOf } from './remainingTimes';
 
 /**
- * How long a driver may still drive, and how well he drove. For tests:
+ * The remaining driving times of a driver, and the grades of his drives. For tests:
  *
  *     POST /test/remainingTimes   {"state": "fresh"}, "nearLimit" or "overLimit"
  */

@@ -9,13 +9,13 @@ const round = (amount: number) => Math.round(amount * 100) / 100;
 const gradeOf = (score: number) => 'ABCDE'.charAt([85, 72, 60, 48].filter((least) => score < least).length);
 export const rankOf = (score: number) => Math.max(1, Math.round(((100 - score) / 70) * rankedDrivers));
 
-/** On this machine's clock, which is that of the app too. */
+/** In the time zone of this machine, which the app uses too. */
 function toText(time: number): string {
   const local = new Date(time - new Date(time).getTimezoneOffset() * 60_000);
   return local.toISOString().slice(0, 19).replace('T', ' ');
 }
 
-/** Every drive of the shifts of a month, graded, newest first. The last days are those of the driver's history. */
+/** All graded drives in the shifts of a month, newest first. The last days are the same as in the driver's history. */
 export function monthOfTrips(driverId: string, fleet: Fleet) {
   const drives = pastTrips(31).flatMap(({ assetId, activities }) =>
     activities.flatMap(({ activityType, start, mileage }, index) => {
@@ -26,7 +26,7 @@ export function monthOfTrips(driverId: string, fleet: Fleet) {
     }),
   );
   const graded = drives.map(({ assetId, start, end, km }, index) => {
-    // Uneven, and the same at every start.
+    // Varied, but the same at every start.
     const marks = [3, 5, 7, 11, 13, 17, 19].map((step) =>
       Math.round(70 + 18 * Math.sin(index * 1.9) + 11 * Math.sin(index * step + step)),
     );

@@ -2,7 +2,7 @@ import { pastTrips } from '../activities/ActivityLog';
 
 const hours = (count: number) => Math.round(count * 3600);
 
-/** How far a driver has come: times in seconds, counters in days. */
+/** The times of a driver in seconds, and the counters in days. */
 interface Reached {
   sinceBreak: number;
   onBreak: number;
@@ -16,7 +16,7 @@ interface Reached {
   dailyRest: number;
 }
 
-/** Drivers whom a test can ask for in place of the one of the demo. */
+/** States that a test can choose instead of the demo's. */
 export const driverStates = {
   fresh: {
     sinceBreak: 0,
@@ -56,7 +56,7 @@ export const driverStates = {
   },
 } satisfies Record<string, Reached>;
 
-/** The shifts of the driver's history, added up. Only what the driver has registered as a break counts as one. */
+/** The state after the shifts in the driver's history. Only breaks that he has registered count. */
 export function demoState(): Reached {
   const shifts = pastTrips().map(({ start, end = start, activities }) => {
     let [driven, sinceBreak] = [0, 0];

@@ -1,17 +1,17 @@
-// The app's developer page takes its workflows from here, so a phone must be able to load all that is imported.
+// The app's developer page uses this file, so everything that it imports must run on a phone.
 import { strToU8, zlibSync } from 'fflate';
 import { InstructionType } from 'questionpath';
 import type { instructionSetXmlTags } from '@/instructionset/xml/instructionSetXmlTags';
 
-/** An instruction set as it travels: a zlib stream in base64. */
+/** An instruction set in the form in which it is sent: a zlib stream in base64. */
 export const pack = (xml: string): string => Buffer.from(zlibSync(strToU8(xml))).toString('base64');
 
 type Tag = (typeof instructionSetXmlTags)[keyof typeof instructionSetXmlTags];
 type Value = string | number | boolean | Properties | readonly Value[] | undefined;
-/** What stands in an element, by the names of the elements in it. A list repeats its element. */
+/** The content of an element, by the names of the elements in it. A list repeats its element. */
 export type Properties = { readonly [Name in Tag]?: Value };
 
-/** Points to an entry, or to a path that is walked before the one around it goes on. */
+/** Refers to an entry, or to a sub-path. */
 export interface Reference {
   Instruction: InstructionType;
   ID: number;
@@ -20,12 +20,12 @@ export interface Reference {
 const languages = ['en', 'nl', 'de', 'pl'] as const;
 type Translations = readonly [english: string, dutch: string, german: string, polish: string];
 
-/** Where a question path keeps a value. */
+/** Refers to a buffer of the question path. */
 export const intBuffer = (Index: number) => ({ Index, Buffer: 'int' });
 export const doubleBuffer = (Index: number) => ({ Index, Buffer: 'double' });
 export const textBuffer = (Index: number) => ({ Index, Buffer: 'string' });
 
-/** Writes an instruction set as the back office does. Numbers are given in the order of the calls. */
+/** Writes an instruction set as the back office does. All ids follow from the order of the calls. */
 export class InstructionSetWriter {
   private readonly texts: Translations[] = [];
   private readonly entries: string[] = [];
@@ -47,18 +47,18 @@ export class InstructionSetWriter {
     return { Instruction, ID };
   }
 
-  /** A path that an option, a jump or a picked item leads into. */
+  /** A sub-path for an option, a jump or a picked item. */
   path(...steps: Reference[]): Reference {
     const ID = this.nextPathId();
     this.addPath('QuestionPath', ID, steps);
     return { Instruction: InstructionType.LoadQuestionPath, ID };
   }
 
-  /** The path of an action, and the page with the forms that can be filled in beside it. */
+  /** The path of an action, and its landing page with the forms. */
   pathOfAction(steps: Reference[], landingPage?: Reference[]): number {
     const id = this.nextPathId();
     this.addPath('KrPlyxQuestionPath', id, steps);
-    // The same path as the back office sees it.
+    // The back office's version of the same path.
     this.addPath('QuestionPath', id, steps);
     if (landingPage) this.addPath('PlyxQuestionPath', id, landingPage);
     return id;

@@ -25,7 +25,7 @@ const onEveryLevel = {
   },
 };
 
-/** Loading without a planned order: the driver says himself what he loads. */
+/** Loading without a planned order. The driver enters himself what he loads. */
 export function loading(set: InstructionSetWriter): number {
   const amountOf = (storage?: object) =>
     set.path(
@@ -81,7 +81,7 @@ export function loading(set: InstructionSetWriter): number {
   ]);
 }
 
-/** Unloading on a scheduled trip, whose orders the workflow does not know. */
+/** Unloading on a scheduled trip. The workflow does not know its orders. */
 export function delivery(set: InstructionSetWriter): number {
   return set.pathOfAction([
     set.entry(
@@ -97,7 +97,7 @@ export function delivery(set: InstructionSetWriter): number {
   ]);
 }
 
-/** A long order number begins with the number of the customer; the two are kept apart and put together again. */
+/** A long order number starts with the number of the customer. The path separates the two and joins them again. */
 function orderNumber(set: InstructionSetWriter): Reference[] {
   const {
     orderNumber: order,
@@ -149,7 +149,7 @@ function orderNumber(set: InstructionSetWriter): Reference[] {
   ];
 }
 
-/** Leads the driver into the work that is planned at the place. */
+/** Leads to the planned work at the place. */
 export function arrival(set: InstructionSetWriter, plannedActionId: number): number {
   return set.pathOfAction([
     set.entry(
@@ -163,14 +163,14 @@ export function arrival(set: InstructionSetWriter, plannedActionId: number): num
   ]);
 }
 
-/** Work that is planned at a place: order by order, with the forms of the landing page beside it. */
+/** Planned work at a place, order by order, with the forms of the landing page. */
 export function plannedWork(set: InstructionSetWriter, isLoading: boolean): number {
   const loadJobs = set.entry(kinds.LTC, 0, {
     Level: PlanningLevelType.Job,
     ParentLevel: PlanningLevelType.Place,
     SearchArguments: {
       ColumnID: PlanningColumnIdType.Order,
-      // The buffer is the left side.
+      // The buffer is on the left side.
       Compare: NumericCompareType.LessThanOrEqualTo,
       Storage: buffers.placeStatus,
     },
@@ -219,7 +219,7 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
     ),
   );
   const linked = { Planning: LandingPagePlace };
-  // These forms want at least one answer, so only a driver who has one gets to them.
+  // These forms require at least one answer, so a question first asks whether there is any.
   const ifAny = (question: number, form: Reference) =>
     set.entry(kinds.Choice, question, {
       Choice: [{ TextID: yes(set), ISRef: { ...set.path(form) } }, { TextID: no(set) }],
@@ -339,7 +339,7 @@ export function plannedWork(set: InstructionSetWriter, isLoading: boolean): numb
   return set.pathOfAction(steps, landingPage(set, checked));
 }
 
-/** A short call that is planned: one number and a signature. */
+/** A short planned stop with a number and a signature. */
 export function emptyCrates(set: InstructionSetWriter): number {
   const steps = [
     set.entry(
@@ -367,7 +367,7 @@ const letSign = (set: InstructionSetWriter) =>
     'Poproś klienta o podpis',
   );
 
-/** The page begins with the entry that has the lowest number. */
+/** The landing page starts with the entry that has the lowest id. */
 export function landingPage(set: InstructionSetWriter, onSelect: Reference): Reference[] {
   const comment = (text: number, role = ReportTypeInstruction.Default) =>
     set.path(set.entry(kinds.AlphaNumeric, text, { CanBeEmpty: true, ReportTypeInstruction: role }));
@@ -521,7 +521,7 @@ export function landingPage(set: InstructionSetWriter, onSelect: Reference): Ref
   return [page, problems, extraInfo, pallets, documents, pictures, scan, signature];
 }
 
-/** The form is built from exactly these six, in this order. */
+/** The form needs exactly these six entries in this order. */
 function signaturePath(set: InstructionSetWriter, remarks: number): Reference {
   return set.path(
     set.entry(

@@ -1,6 +1,6 @@
 import { doubleBuffer, intBuffer, textBuffer } from './InstructionSetWriter';
 
-/** What the paths of a day remember from each other. */
+/** The values that the paths of a day share. */
 export const buffers = {
   odometer: intBuffer(1),
   odometerAtEnd: intBuffer(2),
@@ -28,6 +28,6 @@ export const buffers = {
   placeName: textBuffer(10),
   scannedTags: textBuffer(11),
   amountText: textBuffer(12),
-  /** Never filled. */
+  /** Always empty. */
   nothing: textBuffer(13),
 } as const;

@@ -54,7 +54,7 @@ it('has a landing page that begins with its lowest entry', async () => {
   }
 });
 
-/** Takes the options of a choice one after the other, so that a driver in a loop gets out of it in the end. */
+/** Picks the next option each time, so that a loop ends at some point. */
 function answerOf(entry: Entry, timesAsked: number): SelectedChoice | StringData {
   if (!(entry instanceof ChoiceBase)) return new StringData('12', false);
   return new SelectedChoice(Math.min(timesAsked, entry.choiceDetails.size - 1), false);

@@ -25,7 +25,7 @@ export const actionIds = {
   report: 1104,
 } as const;
 
-/** The whole set of a customer of the first generation: everything that a driver does in a day, and what `more` adds. */
+/** The instruction set of a customer on the older platform, for all that a driver does in a day. `more` adds to it. */
 export function driverDay(more?: (set: InstructionSetWriter) => void): string {
   const set = new InstructionSetWriter(driverDayVersion);
   const { Registration } = ActionType;
@@ -34,7 +34,7 @@ export function driverDay(more?: (set: InstructionSetWriter) => void): string {
   set.action({
     ActionID: actionIds.driving,
     TextID: set.text('Driving', 'Rijden', 'Fahren', 'Jazda'),
-    // Nobody answers questions while he drives.
+    // Driving has no questions.
     ID: set.pathOfAction([]),
     FixedActionId: FixedActionId.Driving,
     Confirmation: false,
@@ -76,7 +76,7 @@ export function driverDay(more?: (set: InstructionSetWriter) => void): string {
     TextID: set.text('Arrival', 'Aankomst', 'Ankunft', 'Przyjazd'),
     ID: arrival(set, actionIds.plannedLoading),
   });
-  // Planned work is started from the trip and not from the menu; its report runs beside it.
+  // Planned work is started from the trip and not from the menu. Its registration runs beside it.
   for (const isLoading of [true, false]) {
     set.action({
       ActionID: isLoading ? actionIds.plannedLoading : actionIds.plannedUnloading,

@@ -4,14 +4,14 @@ import { withToken } from '../withToken';
 import { driverDay, driverDayVersion } from './driverDay';
 import { pack } from './InstructionSetWriter';
 
-/** The customer's own actions and questions: one set for the first generation, one a workflow for the second. */
+/** Instruction sets: one for the customer on the older platform, one for each workflow on the fleet platform. */
 export function addInstructionSetRoutes(router: Router, schedule: Schedule): void {
   router.on(
     'GET',
     '/v1/instructionsets/:version',
     withToken(({ parameters, query }) => {
       if (!query.get('vehicleId')) return refusal(400, 'The vehicle is missing', 'vehicleId');
-      // 0 stands for no stored set, -1 for a set that is wanted in any case.
+      // The app sends 0 when it has no set, and -1 when it wants one in any case.
       const isCurrent = Number(parameters.version) === driverDayVersion;
       return { body: { id: driverDayVersion, ...(!isCurrent && { instructionset: pack(driverDay()) }) } };
     }),

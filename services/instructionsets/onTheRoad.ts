@@ -38,7 +38,7 @@ export function border(set: InstructionSetWriter): number {
   );
   const otherCountry = set.text('Another country', 'Een ander land', 'Ein anderes Land', 'Inny kraj');
   return set.pathOfAction([
-    // Before the first border there is no last country, and its option is not offered.
+    // Before the first border the last country is empty, and its option is not offered.
     set.entry(kinds.AddString, 0, {
       SourceIndex: buffers.lastCountry.Index,
       SourceIndex2: buffers.nothing.Index,
@@ -72,7 +72,7 @@ export function border(set: InstructionSetWriter): number {
   ]);
 }
 
-/** Works out what was paid, asks for the receipt of a large amount, and goes on driving. */
+/** Calculates the price, asks for the receipt of a large amount, and continues with driving. */
 export function fuel(set: InstructionSetWriter, drivingActionId: number): number {
   const receipt = set.path(
     set.entry(
@@ -124,7 +124,7 @@ export function fuel(set: InstructionSetWriter, drivingActionId: number): number
   ]);
 }
 
-/** A driver who has to drive on leaves the path at once. */
+/** A driver who has to drive on can leave the path at once. */
 export function rest(set: InstructionSetWriter): number {
   const goOn = set.path(set.entry(kinds.SetNextQP, 0, { CancelCurrentQp: true }));
   const ticket = set.path(
@@ -176,7 +176,7 @@ export function rest(set: InstructionSetWriter): number {
   ]);
 }
 
-/** What has happened, with a picture of it. */
+/** Asks for a description of the damage and a picture. */
 export function damage(set: InstructionSetWriter): number {
   return set.pathOfAction([
     set.entry(

@@ -18,7 +18,7 @@ import type { InstructionSetWriter, Reference } from './InstructionSetWriter';
 
 const kinds = InstructionType;
 
-/** The trailer is picked from a list where there is one, else its licence plate is typed. */
+/** The driver picks the trailer from a list if there is one, and otherwise types its licence plate. */
 function couplingOf(set: InstructionSetWriter): Reference[] {
   const connect = set.entry(kinds.TrailerConnect, 0, { TrailerSourceBuffer: buffers.trailer });
   const typed = set.path(
@@ -148,7 +148,7 @@ export function startOfShift(set: InstructionSetWriter): number {
 export const yes = (set: InstructionSetWriter) => set.text('Yes', 'Ja', 'Ja', 'Tak');
 export const no = (set: InstructionSetWriter) => set.text('No', 'Nee', 'Nein', 'Nie');
 
-/** Works out the distance of the day, shows it and reports it to the office. */
+/** Calculates the distance of the day, shows it and reports it to the office. */
 export function endOfShift(set: InstructionSetWriter): number {
   const kilometres = set.text(' kilometres', ' kilometer', ' Kilometer', ' kilometrów');
   const scanOfKey = set.entry(
@@ -177,7 +177,7 @@ export function endOfShift(set: InstructionSetWriter): number {
       {
         Numbers: 7,
         Storage: buffers.odometerAtEnd,
-        // The buffer is the left side: what it holds may not be more than what the driver types.
+        // The buffer is on the left side: its value must not be greater than the typed one.
         Compare: { CompareMethod: NumericCompareType.LessThanOrEqualTo, Storage: buffers.odometer },
       },
     ),

@@ -56,7 +56,7 @@ export function writeWorkflow([id, versionId, name, build, kind]: Source, Action
   return { id, versionId, questionPathId, xml: set.toXml() };
 }
 
-/** What the trips of the second generation ask for: an instruction set for each workflow. */
+/** The workflows of the trips on the fleet platform, each with its own instruction set. */
 export const workflows: readonly SampleWorkflow[] = sources.map((source, index) =>
   writeWorkflow(source, 2001 + index),
 );

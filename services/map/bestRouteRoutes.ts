@@ -5,7 +5,7 @@ type Point = [longitude: number, latitude: number];
 
 const steps = 60;
 
-/** The way from one place to another. There are no roads here: it winds about the straight line. */
+/** The route between two places. It winds around the straight line, because there are no roads here. */
 export function addBestRouteRoutes(router: Router): void {
   router.on(
     'POST',

@@ -1,7 +1,7 @@
 import { type Router, refusal } from '../Router';
 import { isLook, mapStyle } from './mapStyle';
 
-/** A base map of Europe that needs no internet. Without `hasTiles` its styles show bare land. */
+/** A base map of Europe that needs no internet. Without `hasTiles` the style shows only land. */
 export function addMapRoutes(router: Router, hasTiles: boolean): void {
   router.on('GET', '/map/styles/:look', ({ parameters: { look }, headers }) => {
     if (!isLook(look)) return refusal(404, 'There is no such style');

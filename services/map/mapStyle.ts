@@ -1,7 +1,7 @@
 const looks = {
   light: { water: '#aad3df', land: '#f2efe9', town: '#e4ded4', border: '#b89fb8', name: '#444444' },
   dark: { water: '#000000', land: '#212121', town: '#2c2c2c', border: '#757575', name: '#bdbdbd' },
-  // There are no photographs here, only their colours.
+  // Only the colours of satellite pictures.
   satellite: { water: '#16344d', land: '#46603a', town: '#77776c', border: '#e8e2c8', name: '#ffffff' },
 };
 
@@ -9,7 +9,7 @@ export type Look = keyof typeof looks;
 
 export const isLook = (name: string | undefined): name is Look => Object.hasOwn(looks, name ?? '');
 
-/** The style of the local base map. Without the address of its tiles it is bare land, which costs nothing to draw. */
+/** The style of the local base map. Without the address of its tiles it shows only land, which is quick to draw. */
 export function mapStyle(look: Look, tiles?: string): object {
   const { water, land, town, border, name } = looks[look];
   const ground = (color: string) => ({
@@ -26,14 +26,14 @@ export function mapStyle(look: Look, tiles?: string): object {
     type,
     ...rest,
   });
-  // As large as so many people need, and fixed to the ground.
+  // Proportional to the space that the population needs, at every zoom.
   const reach = (factor: number) => ['*', ['sqrt', ['get', 'population']], factor];
   const attribution = 'Natural Earth, GeoNames';
   return {
     version: 8,
     sources: { europe: { type: 'vector', tiles: [tiles], maxzoom: 10, attribution } },
     layers: [
-      // The sea comes with the tiles: nobody drives through it while they load.
+      // The ground is land, and the sea comes with the tiles: the driver is on land while they load.
       ground(land),
       layer('sea', 'fill', { paint: { 'fill-color': water, 'fill-antialias': false } }),
       layer('land', 'fill', { paint: { 'fill-color': land } }),

@@ -17,10 +17,10 @@ interface Town {
 const townsOnTile = 80;
 const partOfTown = 'PPLX';
 
-/** Reading the data takes some seconds, so it waits for the first tile. */
+/** Read with the first tile, because that takes some seconds. */
 let layers: Record<string, GeoJSONVT> | undefined;
 
-/** Coasts and borders of the world, and the lakes, rivers and towns of Europe, as a vector tile. */
+/** A vector tile with the coasts and borders of the world, and the lakes, rivers and towns of Europe. */
 export function mapTile(zoom: number, x: number, y: number): Uint8Array {
   layers ??= readLayers();
   const tiles = Object.entries(layers).flatMap(([name, index]) => {
@@ -63,7 +63,7 @@ function readLayers(): Record<string, GeoJSONVT> {
 
 const isNoAntarctica = ({ properties }: Feature) => properties?.name !== 'Antarctica';
 
-/** A coast that crosses the date line would be drawn right round the world. */
+/** Moves the part of a country beyond the date line. Otherwise its coast would be drawn around the whole world. */
 function unwrapped(country: Feature<Polygon | MultiPolygon>): Feature<MultiPolygon> {
   const { geometry } = country;
   const unwrap = (ring: Position[]) => {

@@ -1,10 +1,10 @@
 import type { RealTime } from '../realtime/RealTime';
 
-/** As the real-time channel carries it. */
+/** A text message in the format of the real-time channel. */
 export interface OfficeMessage {
   ServerMsgId: number;
   Text: string;
-  /** The dispatcher; 0 is all of them. */
+  /** The id of the dispatcher. 0 stands for all. */
   Addressee: number;
   /** Seconds since 2000. */
   Time: number;
@@ -24,7 +24,7 @@ const contacts = [
 const marta = 7;
 const greeting = 'Hello, Marta here at the desk today. Write to me if anything comes up. Safe trip!';
 
-/** Hours ago, whose, and what. */
+/** The age in hours, the mailbox and the text. */
 const earlier: [number, keyof Mailbox, string][] = [
   [51, 'Inbox', 'The tail lift is booked for its inspection on Friday at 7:30.'],
   [50.8, 'Outbox', 'Noted. I will leave the truck at the workshop on Thursday evening.'],
@@ -44,10 +44,10 @@ const listDelay = 1000;
 
 const now = () => Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
 
-/** The dispatchers' desk: it keeps each vehicle's text messages. Somebody sits at it only after `beginShift`. */
+/** The dispatchers, who keep the text messages of each vehicle. They only read and answer after `beginShift`. */
 export class Dispatch {
   private readonly mailboxes = new Map<number, Mailbox>();
-  /** An app keeps its messages when these services are started again, and later ones must have greater ids. */
+  /** Starts with the time: apps keep their messages when the services are restarted, and need greater ids then. */
   private lastId = now();
   private isManned = false;
   private readonly greeted = new Set<number>();
@@ -60,12 +60,12 @@ export class Dispatch {
     this.isManned = false;
   }
 
-  /** From now on a vehicle has a past, its driver is greeted, and what he writes is read and answered. */
+  /** From now on each vehicle has earlier messages, its driver is greeted, and his messages are read and answered. */
   beginShift(): void {
     this.isManned = true;
   }
 
-  /** Greets each vehicle once, and not before its driver is through the questions at the start of his shift. */
+  /** Greets each vehicle once, after the driver has answered the questions at the start of his shift. */
   greet(vehicleId: number): void {
     if (this.greeted.has(vehicleId)) return;
     this.greeted.add(vehicleId);
@@ -88,7 +88,7 @@ export class Dispatch {
     }
   }
 
-  /** Keeps a message without a word to the vehicle, which gets it with its next sync. */
+  /** Adds a message without sending it. The vehicle gets it with its next sync. */
   file(vehicleId: number, box: keyof Mailbox, fields: Partial<OfficeMessage>): OfficeMessage {
     const messages = this.mailboxOf(vehicleId)[box];
     const message = {
@@ -103,7 +103,7 @@ export class Dispatch {
     return message;
   }
 
-  /** Takes what the driver has written. */
+  /** Adds a message from the driver. */
   receive(vehicleId: number, Text: string, Addressee: number): OfficeMessage {
     const answer = answers.find(([words]) => words.test(Text))?.[1] ?? 'Got it, thank you.';
     this.later(2500, () => this.read(vehicleId));
@@ -111,7 +111,7 @@ export class Dispatch {
     return this.file(vehicleId, 'Outbox', { Text, Addressee });
   }
 
-  /** `status` as the app reports it. */
+  /** `status` has the form in which the app reports it. */
   update(vehicleId: number, messageId: number, status: string): void {
     const mailbox = this.mailboxOf(vehicleId);
     for (const messages of [mailbox.Inbox, mailbox.Outbox]) {
@@ -123,7 +123,7 @@ export class Dispatch {
     }
   }
 
-  /** Whatever is written while the list is on its way overtakes it. */
+  /** Sends the list with a delay, so that a message written meanwhile arrives before it. */
   sync(vehicleId: number): void {
     const mailbox = this.mailboxOf(vehicleId);
     const Message = { ...structuredClone(mailbox), CleanMessages: 1 };

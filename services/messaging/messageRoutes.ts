@@ -2,7 +2,7 @@ import { fieldsOf, type Router, refusal, type ServiceAnswer } from '../Router';
 import { withToken } from '../withToken';
 import type { Dispatch } from './Dispatch';
 
-/** Text messages of the older platform. What the app asks for here comes to it on the real-time channel. */
+/** The text messages of the older platform. The answers are sent on the real-time channel. */
 export function addMessageRoutes(router: Router, dispatch: Dispatch): void {
   const on = (
     method: string,

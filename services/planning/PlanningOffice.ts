@@ -5,7 +5,7 @@ import { demoDay } from './demoDay';
 
 type Plan = PlanningInsertMessage['Message'];
 
-/** The numbers by which the changed fields of a place travel. */
+/** The numbers of a place's fields in a message about changes. */
 const fieldIds = {
   MinExecutionTime: 1,
   Order: 3,
@@ -17,9 +17,9 @@ const fieldIds = {
 const placeLevel = 2;
 const [started, finished, withdrawn] = [4, 6, 9];
 
-/** Plans the work of the vehicles of the older platform, and keeps how far their drivers are with it. */
+/** Plans the work of the vehicles on the older platform, and keeps the statuses that their drivers report. */
 export class PlanningOffice {
-  /** A vehicle that asks for its planning gets a day's work. Tests of other things do without, and without its notice. */
+  /** Whether a vehicle that asks for its planning gets a day's work. Off for tests that are not about planning. */
   plansByItself = false;
   private readonly plans = new Map<number, Plan>();
 
@@ -29,7 +29,7 @@ export class PlanningOffice {
     this.plans.clear();
   }
 
-  /** The whole planning of the vehicle, with the statuses that it has reported. */
+  /** Sends the whole planning of the vehicle, with the statuses that it has reported. */
   sync(vehicleId: number, servicesUrl: string): void {
     const plan = this.plans.get(vehicleId) ?? (this.plansByItself ? demoDay(servicesUrl) : undefined);
     if (plan) this.plan(vehicleId, plan);
@@ -65,8 +65,8 @@ export class PlanningOffice {
   }
 
   /**
-   * What is withdrawn stays so, whatever a driver reports who has not heard of it yet. Nobody begins what is done: that
-   * report has waited on the phone of a driver who had left before another one finished his work.
+   * Keeps the status that a driver reports, unless it is late. Withdrawn work stays withdrawn. Finished work cannot be
+   * started: such a report has waited on the phone of a driver who had left before another one finished his work.
    */
   takeStatus(vehicleId: number, planningId: number, Status: number): void {
     const last = Number(this.find(vehicleId, planningId)?.Status);
@@ -74,7 +74,7 @@ export class PlanningOffice {
     if (!isLate) this.keep(vehicleId, planningId, { Status });
   }
 
-  /** Sends the messages as they are, and leaves the planning that is kept as it was. */
+  /** Sends these messages without changing the stored planning. */
   send(vehicleId: number, ...messages: (PlanningMessage | object)[]): void {
     const Message = { CompressedData: pack(JSON.stringify(messages)) };
     this.realTime.publish(vehicleId, { Type: 'MultiPartPlanning', Message });

@@ -1,12 +1,12 @@
 import type { PlanningInsertMessage, SentPlanningItem } from '@/planning/data/PlanningMessage';
 import { actionIds } from '../instructionsets/driverDay';
 
-/** The largest 64-bit number: no parent. */
+/** The largest 64-bit number stands for no parent. */
 const none = 2 ** 64;
 
 const encode = (settings: object) => Buffer.from(JSON.stringify(settings)).toString('base64');
 
-/** A line of links has its kind twice: workflows read the third field, the information of an item the fourth. */
+/** A line has the kind of the link twice: workflows read the third field, and the page about an item the fourth. */
 const website = (name: string, address: string) => `${name};${address};0;0`;
 const phone = (name: string, number: string) => `${name};${number};2;2`;
 
@@ -49,7 +49,7 @@ const product = (
   parent: { JobId: number } | { ParentId: number },
 ) => item(4, id, name, { ParentId: none, JobId: none, ShownToUser: 1, Comment, ...parent });
 
-/** What the office plans for a vehicle: a trip for today, one for tomorrow, and an errand that belongs to neither. */
+/** A vehicle's planning: a trip today, a trip tomorrow, and an errand without a trip. */
 export function demoDay(servicesUrl: string): PlanningInsertMessage['Message'] {
   const { plannedLoading, plannedUnloading, emptyCrates } = actionIds;
   const paper = (name: string, file: string) => `${name};${servicesUrl}/documents/${file};1;1`;

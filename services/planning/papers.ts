@@ -10,7 +10,7 @@ const papers: Readonly<Record<string, readonly string[]>> = {
   'loading-50.pdf': ['Loading list, Warehouse Ghent', 'Order 51: 8 x FLOUR-25', 'Order 52: 8 x SUGAR-10'],
 };
 
-/** A document of the planning as a PDF of one page, if there is one of that name. */
+/** A document of the planning as a PDF with one page. Undefined for an unknown name. */
 export function findPaper(name: string): Buffer | undefined {
   const lines = Object.hasOwn(papers, name) ? papers[name] : undefined;
   return lines && pdfDocument(lines);

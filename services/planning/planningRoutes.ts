@@ -6,8 +6,8 @@ import { findPaper } from './papers';
 type Take = (report: Record<string, unknown>, request: ServiceRequest) => void;
 
 /**
- * Takes what the driver does with the planning. `switches.arrived` lists it; over HTTP that is
- * GET /test/arrived?path=/v1/api/planning
+ * Receives the driver's reports about the planning. `switches.arrived` lists them, or over HTTP GET
+ * /test/arrived?path=/v1/api/planning
  */
 export function addPlanningRoutes(router: Router, office: PlanningOffice): void {
   const on = (path: string, fields: string[], take?: Take) =>
@@ -23,7 +23,7 @@ export function addPlanningRoutes(router: Router, office: PlanningOffice): void 
       }),
     );
 
-  // The planning itself goes by the vehicle's real-time channel.
+  // The planning is sent on the vehicle's real-time channel.
   on('syncplanning', ['vehicleId'], ({ vehicleId }, { headers }) =>
     office.sync(Number(vehicleId), `http://${headers.host}`),
   );

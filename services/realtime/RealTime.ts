@@ -1,12 +1,12 @@
-/** What the office sends to a vehicle of the older platform. */
+/** A message from the office to a vehicle of the older platform. */
 export interface VehicleMessage {
   Type: string;
   Message: unknown;
 }
 
-/** What the fleet platform tells a driver. */
+/** An event of the fleet platform for a driver. */
 export interface FleetEvent {
-  /** Such as "position.registered". */
+  /** For example "position.registered". */
   detailType: string;
   detail: object;
   detailHeader: { userId: string; driverId?: string; assetId?: string };
@@ -18,12 +18,12 @@ export interface Publication {
   timetoken: bigint;
 }
 
-/** A listener that is further behind than this misses the oldest, as with the real service. */
+/** A client that is further behind misses the oldest messages, as with the real service. */
 const keptPublications = 5000;
 
-/** How the other services, and tests, reach a driver who has asked for nothing. */
+/** Sends messages and events to drivers, for the other services and for tests. */
 export class RealTime {
-  /** The push addresses of devices, by channel. */
+  /** The push addresses of devices by channel. */
   readonly pushTokens = new Map<string, Set<string>>();
   private publications: Publication[] = [];
   private lastTimetoken = 0n;
@@ -36,24 +36,24 @@ export class RealTime {
     this.pushTokens.clear();
   }
 
-  /** Reaches whoever has linked the vehicle, also when he is out of reach for now. A text goes out as it is. */
+  /** Sends a message to everybody who has linked the vehicle, even if he is offline now. A text is sent unchanged. */
   publish(vehicleId: number | string, message: VehicleMessage | string): void {
     this.publications.push({ channel: channelOf(vehicleId, true), message, timetoken: this.now() });
     if (this.publications.length > keptPublications) this.publications.shift();
     for (const wake of [...this.waiting]) wake();
   }
 
-  /** The listener hears when an app wants a vehicle's messages: after the link, and again at each of its starts. */
+  /** Calls the listener when an app subscribes to a vehicle's messages: after the link, and at each start. */
   onSubscribed(listener: (vehicleId: number) => void): void {
     this.subscriptionListeners.push(listener);
   }
 
-  /** Reaches the driver whose `userId` the header names, through the chat service's feed. */
+  /** Sends an event to the driver whose `userId` is in the header, over the chat service. */
   sendEvent(event: FleetEvent): void {
     for (const listener of this.eventListeners) listener(event);
   }
 
-  /** For the service that carries the events: it hands on `asFeedRecord(event)`. */
+  /** For the chat service, which passes the events on as `asFeedRecord(event)`. */
   onEvent(listener: (event: FleetEvent) => void): void {
     this.eventListeners.push(listener);
   }
@@ -62,7 +62,7 @@ export class RealTime {
     for (const listener of this.subscriptionListeners) listener(vehicleId);
   }
 
-  /** In tenths of a microsecond since 1970, and never the same twice. */
+  /** Tenths of a microsecond since 1970, and different at each call. */
   now(): bigint {
     const clock = BigInt(Date.now()) * 10_000n;
     this.lastTimetoken = clock > this.lastTimetoken ? clock : this.lastTimetoken + 1n;
@@ -73,7 +73,7 @@ export class RealTime {
     return this.publications.filter((one) => one.timetoken > timetoken && channels.includes(one.channel));
   }
 
-  /** Resolves when anything is published, or when nobody waits any more. */
+  /** Resolves when something is published, or when the client has given up. */
   nextPublication(givenUp: AbortSignal): Promise<void> {
     return new Promise((resolve) => {
       const wake = () => {
@@ -87,11 +87,11 @@ export class RealTime {
   }
 }
 
-/** A vehicle has one channel for the installation that asks, and one that outlasts it. */
+/** A vehicle has a channel for the installation of the app, and one that outlasts it. */
 export const channelOf = (vehicleId: unknown, isPersistent: boolean): string =>
   `veh-${vehicleId}-${isPersistent ? 'b' : 'a'}`;
 
-/** The event as the chat service's feed brings it to an open app. */
+/** The event in the format in which the chat service sends it to an open app. */
 export const asFeedRecord = (event: FleetEvent) => ({
   name: event.detailType,
   notification: false,

@@ -1,17 +1,17 @@
 import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import type { FleetEvent } from './RealTime';
 
-/** The data of pushes, as their senders write them. No push service is played: a test hands them to the device. */
+/** The data of pushes in the format of their senders. There is no push service: a test passes them to the device. */
 export type PushData = Record<string, string>;
 
-/** From the office of the older platform. */
+/** A push from the office of the older platform. */
 export const officePush = (category: string, title: string, body: string): PushData => ({
   Notification: 'true',
   category,
   alert: JSON.stringify({ title, body }),
 });
 
-/** From the fleet platform. A link event carries its record one level deeper. */
+/** A push from the fleet platform. In a link event, the record is nested one level deeper. */
 export function fleetPush({ detailType, detail, detailHeader }: FleetEvent): PushData {
   return {
     source: 'core.mobilePush',
@@ -22,7 +22,7 @@ export function fleetPush({ detailType, detail, detailHeader }: FleetEvent): Pus
   };
 }
 
-/** From the chat service. It only announces the message, whose text comes with `deliveryAnswer`. */
+/** A push from the chat service. It only announces a message, whose text comes with `deliveryAnswer`. */
 export const chatPush = (messageId: string, from: string, to: string, kind = 'text'): PushData => ({
   push_from: 'MirrorFly',
   chat_type: 'chat',
@@ -41,7 +41,7 @@ export function deliveredContents(messageId: string, contents: object): object {
   return { status: 200, data: { messageContent: encrypt(contents, messageId), messageId, chatType: 'chat' } };
 }
 
-/** From the chat service, for the fleet platform: an event that the driver is to be told of. */
+/** A push from the chat service with an event of the fleet platform that the driver should see. */
 export function eventPush(event: FleetEvent, title: string, body: string): PushData {
   const messageId = randomBytes(8).toString('hex');
   return {
@@ -55,7 +55,7 @@ export function eventPush(event: FleetEvent, title: string, body: string): PushD
   };
 }
 
-/** The local chat service has no secret. */
+/** The local chat service has an empty secret. */
 function encrypt(contents: object, messageId: string): string {
   const nonce = randomBytes(12);
   const cipher = createCipheriv('aes-256-gcm', createHash('sha256').update(`:${messageId}`).digest(), nonce);

@@ -3,11 +3,11 @@ import { fieldsOf, type Router, refusal, type ServiceHandler, type ServiceReques
 import { withToken } from '../withToken';
 import { channelOf, type RealTime } from './RealTime';
 
-/** Milliseconds after which a listener is told that there is nothing new. */
+/** Milliseconds after which a client without new messages gets an empty answer. */
 const longestWait = 240_000;
 const messagesInAnswer = 100;
 
-/** Push access at the driver BFF, and as much of the real-time service as its client asks for. */
+/** The driver BFF's requests for access to the channels, and the part of the real-time service that its client uses. */
 export function addRealTimeRoutes(router: Router, realTime: RealTime): void {
   addPushAccessRoutes(router, realTime);
   const channelsOf = ({ parameters }: ServiceRequest) => String(parameters.channels).split(',');
@@ -65,7 +65,7 @@ function addPushAccessRoutes(router: Router, realTime: RealTime): void {
       `/v1/drivers/pushaccess/${path}`,
       withToken(({ body }) => handler(fieldsOf(fieldsOf(body).update))),
     );
-  // A token names its channel, so that it still holds after these services were started again.
+  // The token contains the name of its channel, so that it is still valid after a restart of the services.
   const isGranted = ({ channel, securityToken }: Record<string, unknown>) =>
     String(securityToken).startsWith(`st-${channel}-`);
   const noAccess = refusal(403, 'The security token is not that of the channel', 'securityToken');

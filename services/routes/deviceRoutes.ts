@@ -2,7 +2,7 @@ import { gunzipSync } from 'node:zlib';
 import { type Router, refusal, type ServiceAnswer } from '../Router';
 import { withToken } from '../withToken';
 
-/** What a device reports of itself: its log files and its state of health. */
+/** The log files and state of health that a device reports. */
 export function addDeviceRoutes(router: Router): void {
   router.on(
     'POST',

@@ -3,7 +3,7 @@ import type { Fleet, FleetVehicle } from '../Fleet';
 import { fieldsOf, type Router, refusal, type ServiceHandler, type ServiceRequest } from '../Router';
 import { withToken } from '../withToken';
 
-/** The fleet platform: a driver's preferences and vehicle, and the vehicles to choose from. */
+/** A driver's preferences and vehicle on the fleet platform, and the vehicles to choose from. */
 export function addFleetRoutes(router: Router, drivers: Drivers, fleet: Fleet): void {
   const on = (method: string, path: string, handler: ServiceHandler) =>
     router.on(method, path, withToken(handler));

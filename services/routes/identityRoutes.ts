@@ -3,7 +3,7 @@ import { fieldsOf, type Router, refusal, type ServiceAnswer } from '../Router';
 
 const userManagementToken = 'um-';
 
-/** The identity provider, and the user stores that take new passwords. */
+/** The identity provider, and the user stores that change passwords. */
 export function addIdentityRoutes(router: Router, drivers: Drivers): void {
   router.on('POST', '/oauth/token', ({ body }) => {
     const fields = fieldsOf(body);

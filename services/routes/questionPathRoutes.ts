@@ -3,8 +3,8 @@ import { fieldsOf, type Router, refusal, type ServiceHandler } from '../Router';
 import { withToken } from '../withToken';
 
 /**
- * Takes what the driver answered, scanned and closed.
- * `switches.arrived` lists it; over HTTP that is GET /test/arrived?path=/v1/actions
+ * Receives the driver's answers, scans and closed paths. `switches.arrived` lists them, or over HTTP GET
+ * /test/arrived?path=/v1/actions
  */
 export function addQuestionPathRoutes(router: Router, dispatch: Dispatch): void {
   router.on('POST', '/v1/actions/questionpathfeedback', taking('vehicleId', 'action', 'entryFeedbacks'));

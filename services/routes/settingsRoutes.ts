@@ -3,7 +3,7 @@ import vehicles from '../data/vehicles.json';
 import { type Router, refusal } from '../Router';
 import { withToken } from '../withToken';
 
-/** What the fleet's back office has set for a vehicle. */
+/** The settings of the fleet's back office for a vehicle. */
 export function addSettingsRoutes(router: Router): void {
   router.on(
     'GET',

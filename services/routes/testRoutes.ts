@@ -6,14 +6,14 @@ import type { AnswerRule, TestSwitches } from '../TestSwitches';
 /**
  * The switches over HTTP, for tests that run the services as a process of their own:
  *
- *     POST   /test/answers   how to answer from now on (see `AnswerRule`): {"path": "/v1/actions", "status": 503}
- *     DELETE /test/answers   answer normally again
+ *     POST   /test/answers   add an `AnswerRule`: {"path": "/v1/actions", "status": 503}
+ *     DELETE /test/answers   remove all rules
  *     GET    /test/arrived   every request so far, oldest first; ?path= for the beginning of a path
  *     POST   /test/push      publish to a vehicle: {"vehicleId": 12, "message": {"Type": "Settings", "Message": {...}}}
  *     POST   /test/event     send a fleet driver an event (see `FleetEvent`)
  *     POST   /test/driver    change a driver: {"username": "ben@corvanta.test", "features": []}
- *     POST   /test/tokens    how long new access tokens hold, in seconds: {"lifetime": 5}
- *     POST   /test/reset     forget everything
+ *     POST   /test/tokens    set the seconds for which new access tokens are valid: {"lifetime": 5}
+ *     POST   /test/reset     reset all services
  */
 export function addTestRoutes(
   router: Router,

@@ -2,7 +2,7 @@ import vehicles from '../data/vehicles.json';
 import { fieldsOf, type Router, refusal, type ServiceHandler } from '../Router';
 import { withToken } from '../withToken';
 
-/** The older platform: a vehicle by its code, and what its driver reports. */
+/** Vehicles with a code on the older platform, and the reports of their drivers. */
 export function addVehicleRoutes(router: Router): void {
   const on = (method: string, path: string, handler: ServiceHandler) =>
     router.on(method, path, withToken(handler));

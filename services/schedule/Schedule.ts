@@ -6,9 +6,9 @@ import { demoLegs } from './demoLegs';
 
 type Planned = Pick<Driver, 'driverId' | 'userId'>;
 
-/** The legs that the office has planned, for each driver his own. */
+/** The planned legs of each driver. */
 export class Schedule {
-  /** What the activities of the legs can ask. */
+  /** The workflows of the activities in the legs. */
   workflows = workflows;
   private readonly legs = new Map<string, ScheduleLeg[]>();
 
@@ -29,7 +29,7 @@ export class Schedule {
     return this.legsOf(driver).find(({ id }) => id === legId);
   }
 
-  /** As the driver's list shows them: the running one first, and none that is done. */
+  /** The legs in the order of the driver's list: the running one first. Finished legs are left out. */
   openLegsOf(driver: Planned): ScheduleLeg[] {
     const keyOf = (leg: ScheduleLeg) => (leg.status === 'pending' ? '' : (leg.firstExecutionTime ?? ''));
     return this.legsOf(driver)
@@ -37,7 +37,7 @@ export class Schedule {
       .sort((one, other) => keyOf(one).localeCompare(keyOf(other)));
   }
 
-  /** The session of a workflow is named by its action. */
+  /** The session of a workflow has the id of its action. */
   setSession(driver: Planned, actionId: unknown, isOpen: boolean): void {
     const action = this.legsOf(driver)
       .flatMap(({ missions }) => actionsOf(missions))
@@ -45,7 +45,7 @@ export class Schedule {
     if (action) action.workflowSessionId = isOpen ? action.id : undefined;
   }
 
-  /** The office changes these fields of a leg, or plans a new one, and tells the driver. */
+  /** Changes these fields of a leg, or plans a new one, and tells the driver. */
   save(driver: Planned, { id, ...fields }: Partial<ScheduleLeg> & { id: string }): void {
     const known = this.find(driver, id);
     const leg = Object.assign(known ?? { id, tripId: `trip-of-${id}`, status: 'created' as const }, fields);

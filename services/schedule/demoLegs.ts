@@ -70,7 +70,7 @@ const gate =
   'Report at the gatehouse with the order numbers and wait in lane 3 until you are called. Safety shoes and a vest ' +
   'are required on the whole site. The ramps close from 12:00 to 12:30, and the last lorry is let in at 16:45.';
 
-/** The hours count from the coming full hour. */
+/** Hours from the next full hour. */
 const plans: [trip: number, name: string, stops: Stop[], extra?: Partial<ScheduleLeg>][] = [
   [
     1,
@@ -148,7 +148,7 @@ const plans: [trip: number, name: string, stops: Stop[], extra?: Partial<Schedul
   ],
 ];
 
-/** A driver's week, more than fits on one page. */
+/** A driver's week, with more legs than fit on a page. */
 export function demoLegs(driverId: string): ScheduleLeg[] {
   const hour = 3_600_000;
   const timeAt = (hours = 0) => new Date((Math.ceil(Date.now() / hour) + hours) * hour).toISOString();

@@ -1,6 +1,6 @@
 const now = Math.floor((Date.now() - Date.UTC(2000, 0, 1)) / 1000);
 
-/** `count` text messages from the office, half an hour apart and all read. The newest begins with "Stop 1:". */
+/** `count` text messages from the office, one every half hour, all read. The newest begins with "Stop 1:". */
 export const messageHistory = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
     ServerMsgId: index + 1,

@@ -3,7 +3,7 @@ import { leadToServices } from '~/e2e/support/network';
 import type { RunningServices } from '~/services/startServices';
 import { servedApp } from './servedApp';
 
-/** A browser that has never seen the app, with outside services of its own. */
+/** A new browser context without any data of the app, with its own outside services. */
 export async function openApp(
   browser: Browser,
   services: RunningServices,

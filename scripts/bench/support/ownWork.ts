@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test';
 
-/** Painting is left out: a machine without a graphics card takes longer for it than for all the rest. */
+/** Without painting, which takes longer than everything else on a machine without a graphics card. */
 const withoutPainting = ['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration'];
 
-/** For work that draws next to nothing. What follows on a promise counts only here. */
+/** For work that renders almost nothing. Only this includes the callbacks of promises. */
 export const everything = ['TaskDuration'];
 
-/**
- * Gives a function that tells the milliseconds that the page's own thread works during an act. Other programs don't
- * count.
- */
+/** Returns a function that measures the work of the page's main thread during an act, in milliseconds. */
 export async function watchOwnWork(
   page: Page,
   ownWork = withoutPainting,

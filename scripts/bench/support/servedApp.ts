@@ -10,20 +10,20 @@ export const textOfEmptyApp = 'Welcome';
 let app: Promise<string> | undefined;
 let emptyApp: Promise<string> | undefined;
 
-/** The address of the app as a browser gets it. It is built once for all figures, and served until they are done. */
+/** The address of the built app. It is built once, and served until all results are there. */
 export function servedApp(): Promise<string> {
   app ??= serve(ports.app);
   return app;
 }
 
-/** The address of a page that the same stack and the same bundler make, and that only shows a text. */
+/** The address of a page that only shows a text, built with the same packages and bundler. */
 export function servedEmptyApp(): Promise<string> {
   emptyApp ??= buildEmptyApp().then((folder) => serve(ports.empty, folder));
   return emptyApp;
 }
 
 async function buildEmptyApp(): Promise<string> {
-  // Inside the project, where the bundler finds the packages.
+  // Inside the project, so that the bundler finds the packages.
   const folder = mkdtempSync(resolve('node_modules', '.bench-empty-'));
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
   const files = {
@@ -50,7 +50,7 @@ async function buildEmptyApp(): Promise<string> {
   return join(folder, 'dist');
 }
 
-/** Without a folder the app is built first. */
+/** Without a folder the script builds the app first. */
 async function serve(port: number, folder = process.env.CORVANTA_WEB_BUILD): Promise<string> {
   const server = spawn(process.execPath, ['scripts/serve-web.mjs'], {
     env: { ...process.env, CORVANTA_WEB_PORT: String(port), ...(folder && { CORVANTA_WEB_BUILD: folder }) },

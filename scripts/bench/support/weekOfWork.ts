@@ -1,6 +1,6 @@
 const [days, activitiesADay] = [5, 100];
 
-/** Delivery rounds, each day in another direction: a stop, a short drive, a stop. Newest first. */
+/** Delivery rounds, each day in another direction, with a short drive between two stops. Newest first. */
 export function weekOfWork(positions: number) {
   const positionsADrive = positions / days / (activitiesADay / 2);
   const assetId = 'a-102';
@@ -48,7 +48,7 @@ export function weekOfWork(positions: number) {
       assetId,
       assetName: 'CD-102',
       startDate: timeOf(0),
-      // Until the newest trip is open, the list keeps asking for it.
+      // While the newest trip has no end, the list keeps loading it.
       endDate: day === 0 ? null : timeOf(activitiesADay),
       data,
       locations,

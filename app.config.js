@@ -1,4 +1,4 @@
-// All that is the same for every deployment stands in app.json.
+// app.json has everything that is the same for all deployments.
 module.exports = ({ config }) => ({
   ...config,
   android: { ...config.android, googleServicesFile: process.env.CORVANTA_GOOGLE_SERVICES_FILE || undefined },

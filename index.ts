@@ -1,4 +1,4 @@
-// The texts come first: whatever loads after them may look one up.
+// The texts first, because all later modules may look one up.
 import './src/core/startup/translationsStarted';
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';

@@ -3,10 +3,10 @@ import { findBrowser } from './e2e/support/findBrowser.ts';
 
 const browser = await findBrowser();
 
-/** Roads through the running app, as a driver walks them. Each starts the outside services for itself. */
+/** Roads through the running app, as a driver walks them. Each road starts its own outside services. */
 export default defineConfig({
   testDir: 'e2e',
-  // Only backstops, for a machine that is many times slower than usual: no road counts on a time.
+  // Only a safety net, for a very slow machine. No road depends on a timeout.
   timeout: 900_000,
   expect: { timeout: 90_000, toPass: { timeout: 180_000 } },
   fullyParallel: true,
@@ -14,7 +14,7 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   use: {
     baseURL: process.env.CORVANTA_SERVED_AT,
-    // Without a graphics card, playing one for every frame costs as much as all the rest. Maps still get theirs.
+    // Without a graphics card, composing each frame takes as much time as everything else. Maps can still use WebGL.
     launchOptions: { ...browser, args: [...(browser.args ?? []), '--disable-gpu-compositing'] },
     screenshot: 'only-on-failure',
     actionTimeout: 90_000,
@@ -27,7 +27,7 @@ export default defineConfig({
   webServer: {
     command: 'node scripts/serve-web.mjs',
     env: { CORVANTA_WEB_PORT: '0' },
-    // Playwright hands the address on to the roads, as a setting of that name.
+    // Playwright sets an environment variable of this name, from which the roads read the address.
     wait: { stdout: /served at (?<corvanta_served_at>\S+)\n/ },
     timeout: 600_000,
   },

@@ -4,7 +4,7 @@ import { defineConfig, type Plugin } from 'vitest/config';
 
 const require = createRequire(import.meta.url);
 
-/** Packages that name `X.js` outright still have their browser form in `X.web.js` beside it. */
+/** Some packages import `X.js` explicitly. For a browser that is replaced by `X.web.js` if it exists. */
 const browserVariants: Plugin = {
   name: 'browser-variants',
   enforce: 'pre',
@@ -39,7 +39,7 @@ const tests = {
   globals: false,
   restoreMocks: true,
   setupFiles: ['scripts/patientTests.ts', 'src/core/testing/playDuties.ts'],
-  // Only a backstop: a test waits for conditions, and a busy machine may take its time.
+  // Only a safety net: tests wait for conditions, which takes longer on a busy machine.
   testTimeout: 600_000,
   hookTimeout: 120_000,
   expect: { poll: { timeout: 30_000 } },
@@ -47,10 +47,10 @@ const tests = {
   env: { TZ: 'Europe/Amsterdam' },
 };
 
-/** Logic runs in plain Node.js (`x.test.ts`), components in a page (`x.test.tsx`). */
+/** Logic is tested in plain Node.js (`x.test.ts`), components in a simulated page (`x.test.tsx`). */
 export default defineConfig({
   test: {
-    // A test that starts the app anew defines the languages of its dates once more.
+    // When a test restarts the app, `moment` warns that its languages are defined again.
     onConsoleLog: (text) => !text.includes('use moment.updateLocale'),
     projects: [
       {

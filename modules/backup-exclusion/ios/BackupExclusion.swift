@@ -1,7 +1,7 @@
 import ExpoModulesCore
 
-/// What the app keeps belongs to this phone: a copy on another one would be signed in as its driver, and send the
-/// reports that were waiting a second time.
+/// Keeps the app's data out of backups. On another phone, the restored app would be signed in as the same driver, and
+/// send all waiting reports a second time.
 public class BackupExclusion: ExpoAppDelegateSubscriber {
   public func application(
     _ application: UIApplication,
@@ -10,7 +10,7 @@ public class BackupExclusion: ExpoAppDelegateSubscriber {
     let files = FileManager.default
     for directory in [FileManager.SearchPathDirectory.documentDirectory, .applicationSupportDirectory] {
       guard let folder = files.urls(for: directory, in: .userDomainMask).first else { continue }
-      // Databases and media lie in folders of their own. The mark holds for all that a folder has in it.
+      // Databases and media have their own folders. The flag of a folder applies to its whole content.
       let inside = (try? files.contentsOfDirectory(at: folder, includingPropertiesForKeys: nil)) ?? []
       for var place in [folder] + inside {
         var values = URLResourceValues()

@@ -6,7 +6,7 @@ import { closingArrives, reportsOf } from './support/reports';
 import { startReportedWork, startWork } from './support/startWork';
 import { expect, test } from './support/test';
 
-/** In a window as low as that of a phone on its side, with the keyboard open. */
+/** Checks the layout in a very low window, like that of a phone in landscape with its keyboard open. */
 async function hasRoomForField(page: Page, { field, wayOn }: WorkflowPage): Promise<void> {
   const { width = 0, height = 0 } = page.viewportSize() ?? {};
   await page.setViewportSize({ width, height: 170 });
@@ -66,7 +66,7 @@ test('an activity is started, answered and closed, and the office has all of it'
   });
   expect(reports).toEqual([
     answer(0, 20, 5, '1234'),
-    // Found out without the driver: the length of the number, and that it names no customer.
+    // Answered without the driver: the length of the number, and whether it names a customer.
     answer(1, 21, 13, ''),
     answer(2, 22, 18, '1'),
     answer(3, 25, 7, '0'),
@@ -105,7 +105,7 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await workflow.edit('12');
   await expect(workflow.field).toHaveValue('12');
   await workflow.type('How many?', '15');
-  // The changed answer replaces the old one and all after it. The office hears nothing of the change that was undone.
+  // The changed answer replaces the old one and makes the later ones void. The cancelled change is not reported.
   const amounts = () =>
     reportsOf(services)
       .flatMap(({ body }) => (body as Partial<Answers>).entryFeedbacks ?? [])
@@ -125,12 +125,12 @@ test('a workflow is changed, put aside, taken up again and discarded', async ({ 
   await expect(workflow.field).toHaveValue('SEAL-7');
   await workflow.saveAndLeave();
   await activities.isShown();
-  // The app opens at the page where the driver is needed.
+  // The app opens on the page of the workflow that waits for the driver.
   await reopenApp(page);
   await workflow.isAsked('Number of the seal');
   await workflow.discard();
   await activities.isShown();
-  // It is still the activity that the office was told of at its start.
+  // The end is reported for the same activity as the start.
   const start = reportsOf(services).findLast(({ url }) => url === '/v1/actions');
   const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
   await expect

@@ -57,7 +57,7 @@ test("a driver's drives and stops are in his list and on his map", async ({ page
 
   await logbook.changeDays('Last 7 days', 'Last 24 hours');
   await expect(selected).toBeHidden();
-  // The standstill beside the border took place the day before.
+  // The standstill beside the border was on the day before.
   await expect(map.pins('Border')).toBeVisible();
   await expect(map.clusters).toHaveCount(0);
   if (!isTablet) await map.backToList();
@@ -89,7 +89,7 @@ test('a fleet driver finds an activity on the map and comments on it from a dead
   await map.backToList();
   await map.open();
   await expect(map.directionMarks).toHaveCount(4);
-  // Waiting and unloading took place on one spot.
+  // Waiting and unloading were at the same position.
   await map.clusters.filter({ hasText: '2' }).click();
   await map.comesToRestOn(map.pins('Waiting'));
   await map.pins('Unloading').click();
@@ -140,14 +140,14 @@ test('the map shows what it can of a poor history, whatever of the map itself is
   await history.choosePeriod('Last 7 days');
   await expect(history.activities).toHaveCount(3);
 
-  // The network went before the map's code had come.
+  // The network has gone away before the code of the map was loaded.
   await map.open();
   await expect(page.getByTestId('mapUnavailable')).toBeVisible();
   await page.unroute(mapCode);
   await expect(map.directionMarks).toHaveCount(1);
   await map.backToList();
 
-  // Now there is a style, but none of its tiles.
+  // Now the style can be loaded, but none of its tiles.
   const style = mapStyle('light', `${services.url}/map/{z}/{x}/{y}.pbf`);
   services.switches.answerWith({ path: '/map/styles/', status: 200, body: style });
   services.switches.answerWith({ path: '/map/', status: 404 });
@@ -180,7 +180,7 @@ test('an idle app gets the code of the map, and needs no network for its first m
   await setNetwork(page, false);
   const map = new MapPage(page);
   await map.open();
-  // Only the library's worker can tell that a line lies here.
+  // Without a marker to press, only the library's worker can find the line at this position.
   const mark = map.directionMarks.last();
   await map.comesToRestOn(mark);
   const { x, y, width, height } = (await mark.boundingBox())!;

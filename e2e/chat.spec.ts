@@ -168,7 +168,7 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   const askedBefore = asked();
   await setNetwork(page, true);
   await expect(chat.status('Like this')).toHaveAttribute(label, 'Delivered');
-  // The history of the others is still coming, and must not take the open conversation away.
+  // The open conversation stays, though the history of the others is still being loaded.
   await expect.poll(asked).toBeGreaterThan(askedBefore + 1);
   await chat.send('Can I come today?');
   await expect(chat.status('Can I come today?')).toHaveAttribute(label, 'Delivered');
@@ -289,7 +289,7 @@ test('a refused registration, bad messages, an error page and removed users do n
   await expect(odd.getByTestId('downloadBtn')).toBeHidden();
   await expect.poll(() => chat.countPictures(odd)).toBe(1);
 
-  // The service takes the message, and its answer is lost.
+  // The service receives the message, but its answer is lost.
   switches.answerWith({ path: '/chat/sendMessage', hangUp: 'after', times: 1 });
   await chat.send('Did you get this?');
   await expect(chat.status('Did you get this?')).toHaveAttribute(label, 'Delivered');

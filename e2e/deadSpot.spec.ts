@@ -70,7 +70,7 @@ test('an activity that goes on in a dead spot arrives whole, once and in order',
   await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/closequestionpath');
   const [start, ...reports] = reportsOf(services);
   expect(start).toMatchObject({ url: '/v1/actions', body: { actionId: '1010' } });
-  // The office tells by this time which activity an answer belongs to, also after the restart.
+  // The office identifies the activity of an answer by this time, also after the restart.
   const { creationTimestamp } = (start?.body ?? {}) as { creationTimestamp?: string };
   const action = { id: '1010', creationTimestamp };
   const answer = (feedbackId: number, value: unknown) => ({

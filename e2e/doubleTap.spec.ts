@@ -26,7 +26,7 @@ test('taps in a row take one step of a workflow, and starts nothing that lay ben
 
   await tapInARow(page.getByRole('button', { name: 'Waiting' }), { count: 6, gap: 120 });
   await tapInARow(page.getByRole('button', { name: 'Traffic', exact: true }), { count: 4, gap: 350 });
-  // On a phone this workflow closes by itself, and the list of activities comes under the finger.
+  // On a phone this workflow closes by itself, and the next tap hits the list of activities.
   if (test.info().project.name === 'tablet') await workflow.confirm();
   await activities.start('Damage');
   const starts = () =>

@@ -27,7 +27,7 @@ test('a driver who drove off from a workflow is reminded of it, and the office k
   const start = await driveOn(page, 2, 15, 52.1);
   await driveOn(page, 1, 80, 52.2);
   await page.getByRole('button', { name: 'Got it!' }).click();
-  // A report that left just as the half hour is skipped would count as unanswered, and go out twice.
+  // A report that is on its way while the clock jumps would count as unanswered and be sent twice.
   await expect.poll(() => started().at(-1)).toMatchObject({ actionId: '1' });
 
   const stop = await driveOn(page, 30, 0, 52.8);

@@ -10,13 +10,13 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 
-/** The end of the requests that the test itself makes. */
+/** Marks the requests of the test itself. */
 const inOnePage = '&limit=500';
 
 const requestsTo = ({ switches }: RunningServices, path: string) =>
   switches.arrived.map(({ url }) => url).filter((url) => url.startsWith(path) && !url.endsWith(inOnePage));
 
-/** What the backend answers to the app's last request of that kind, without pages. */
+/** Repeats the app's last request of this kind without pages. */
 async function answerTo<Body>(services: RunningServices, path: string): Promise<Body> {
   const request = requestsTo(services, path)
     .at(-1)

@@ -79,7 +79,7 @@ test('a fleet driver whose network goes under his request for a vehicle learns w
   await expect(page.getByText('Vehicle not selected.')).toBeVisible();
   await expect(page.getByText('Please wait, vehicle request in progress.')).toBeHidden();
 
-  // This time the request arrives, and its answer does not.
+  // This time the request arrives, but its answer does not.
   services.switches.answerWith({ path: '/v2/api/action/link', hangUp: 'after' });
   await page.getByText('Select vehicle', { exact: true }).click();
   await vehicles.choose('a-102');

@@ -29,7 +29,7 @@ async function loadPallets(page: Page): Promise<void> {
   await workflow.isAsked('Is the load sealed?');
 }
 
-/** "Next" without a change, and from the question after it back to the end. */
+/** Taps "Next" without a change, and returns from the following question to the end. */
 async function lookAtOrderNumber(page: Page): Promise<void> {
   const workflow = new WorkflowPage(page);
   await workflow.edit('1234');

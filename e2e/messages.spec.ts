@@ -199,7 +199,7 @@ test('short messages that stand whole on view count as read, also when they come
   await waveAway(messages.newMessageDialog.getByText('Cancel'));
   await reopenApp(page);
   await messages.open();
-  // The list begins with the oldest of them at its lower edge.
+  // The list opens with the oldest unread message at its lower edge. Each round scrolls one of them fully into view.
   for (const [index, text] of ['Wait', 'Gate 4', 'Go'].entries()) {
     const end = await page.getByTestId('messageList').evaluate((list) => list.getBoundingClientRect().bottom);
     await page.getByTestId('messageList').hover();

@@ -74,7 +74,7 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   const report = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([answer]) });
   await expect.poll(reports).toContainEqual(report);
 
-  // Only the service's own refusal ends his session, and not that it is busy.
+  // Only a refusal by the service ends the driver's session. Here it is just busy.
   services.switches.answerWith({ path: '/oauth/token', status: 429 });
   await expireToken();
   await workflow.type('How many?', '12');
@@ -88,7 +88,7 @@ test('a sign-in that runs out during the work is renewed, and when that fails no
   const lastAnswer = expect.objectContaining({ value: '12' });
   const lastReport = expect.objectContaining({ entryFeedbacks: expect.arrayContaining([lastAnswer]) });
   await expect.poll(reports).toContainEqual(lastReport);
-  // The workflow has ended with the session, and the office does not wait for the rest of it.
+  // The workflow has ended with the session, and the office is told so.
   const closing = { action: expect.objectContaining({ id: '1003' }), reason: 'CanceledByDriver' };
   await expect.poll(reports).toContainEqual(expect.objectContaining(closing));
 });
@@ -101,7 +101,7 @@ test('a driver whose access is taken away during the work is signed out and told
   await openVehicles(page);
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', features: [] });
   await expireToken();
-  // The app asks every few seconds for the vehicles on screen.
+  // The app notices it because it updates the vehicles on screen every few seconds.
   await expect(new SignInPage(page).notice).toContainText('Your app access has been revoked.');
 });
 

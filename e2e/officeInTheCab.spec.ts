@@ -20,7 +20,7 @@ walkAndLook(
 );
 
 walkAndLook('a fleet driver can see, hit and hear his schedule and chat', async (walk) => {
-  // Both begin with their page for a service that fails.
+  // First both pages show that their service fails.
   walk.services.switches.answerWith({ path: '/chat/register', status: 500 });
   walk.services.switches.answerWith({ path: '/v3/drivers/drv-2002/legs', status: 500 });
   await signInWithVehicle(walk.page);

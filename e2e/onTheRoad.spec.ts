@@ -9,7 +9,7 @@ import { startWork } from './support/startWork';
 import { expect, test as plain } from './support/test';
 import { writeLabelVideo } from './support/writeLabelVideo';
 
-/** The camera looks at a label. */
+/** Starts the browser with a film of a label as its camera. */
 const test = plain.extend<object, object>({
   launchOptions: [
     async ({ launchOptions }, use) => {
@@ -82,7 +82,7 @@ test('a driver reads a barcode with the camera, and answers what a day on the ro
   await expect
     .poll(answers)
     .toEqual(expect.arrayContaining(['ORD-4711', 'France', '80', 'Paid for fuel: 144', '04A2F1', '22.30']));
-  // The receipt, as the kind of document that the driver has called it.
+  // The receipt with the document type that the driver has chosen.
   const uploads = reportsOf(services).filter(({ url }) => url === '/v1/actions/docscans/upload');
   expect(uploads).toMatchObject([{ body: { docType: 2, images: [{ imageType: 2 }] } }]);
 });

@@ -23,7 +23,7 @@ import { tooWide } from './support/tooWide';
 
 const [notBegun, started, finished] = [0, 4, 6];
 
-/** The reports of a vehicle, with all their fields. */
+/** The reports of a vehicle with all their fields. */
 const reportsBy = (vehicleId: number) => ({
   status: (planningId: number, status: number) => ({
     vehicleId,
@@ -167,7 +167,7 @@ test('a trip in free order goes on through a dead spot and an app that is closed
   await signAndConfirm(page);
   await expect(planning.text('Places (1 / 2)')).toBeVisible();
 
-  // The app asks for the planning when the network is back, and the office's old statuses must not undo the work.
+  // When the network is back, the app loads the planning. The old statuses in it must not undo the driver's work.
   const syncs = () => services.switches.arrived.filter(({ url }) => url.endsWith('syncplanning')).length;
   const syncsBefore = syncs();
   await reopenApp(page);
@@ -281,7 +281,7 @@ test('a long word in what the office writes makes no page wider than the screen'
   await fits();
 });
 
-/** Order by order, with every kind of planned question. */
+/** Loads order by order, and answers every kind of planned question. */
 async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile: () => void): Promise<void> {
   const workflow = new WorkflowPage(page);
   const customer = new CustomerPage(page);
@@ -329,7 +329,7 @@ async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile:
   await customer.tryApp('Route planner');
   await workflow.goOn();
   await workflow.isAsked('Let the customer sign');
-  // He signs for what was scanned before the app was closed.
+  // Also the products that were scanned before the restart are in the summary above the signature.
   await reopenApp(page);
   await expect(page.getByText('1/2 item')).toBeVisible();
   await signAndConfirm(page);
@@ -341,7 +341,7 @@ async function loadAtWarehouse(page: Page, services: RunningServices, meanwhile:
   expect(answers.map(({ value }) => value)).toEqual(
     expect.arrayContaining(['FLOUR-25', '3', 'P-1', 'Box torn', '4 degrees', 'Signature']),
   );
-  // The page and the picture are JPEG, the signature is PNG.
+  // The scanned page and the picture are JPEG files, the signature is a PNG.
   const uploads = reportsOf(services).flatMap(({ body }) => (body as Partial<Upload>).images ?? []);
   expect(uploads.map(({ imageFile }) => imageFile.slice(0, 4))).toEqual(['/9j/', '/9j/', 'iVBO']);
   expect(Math.min(...uploads.map(({ imageFile }) => imageFile.length))).toBeGreaterThan(1000);

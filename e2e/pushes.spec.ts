@@ -99,7 +99,7 @@ test("the fleet platform's events change what its driver sees", async ({ page, s
     await expect(page.getByRole('alert').filter({ hasText: 'The data shown is outdated' })).toBeVisible();
     const from = new Date(Date.now() - 3_600_000).toISOString();
     await send('driver.activity.update', { from, until: now() });
-    // No such drive stands in the office's history.
+    // The office's history does not contain this drive.
     await expect(history.activities.first()).not.toContainText('Driving');
   });
 

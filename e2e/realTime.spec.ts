@@ -91,7 +91,7 @@ test('what is published during a break arrives once, and nothing after the sign-
   const messages = new MessagesPage(page);
   const notifications = await Notifications.of(page);
   await takeTheClock(page);
-  // He stands still all the while, and is asked why.
+  // The vehicle stands still all the time, and the app asks for the reason.
   await waveAway(page.getByTestId('whatHappensCancelButton'));
   await startWork(page);
   await notifications.giveToken('phone-1');
@@ -100,7 +100,7 @@ test('what is published during a break arrives once, and nothing after the sign-
 
   await test.step('the service is gone for minutes', async () => {
     services.switches.answerWith({ path: '/v2/subscribe', hangUp: 'before' });
-    // Ends the request that is waiting already.
+    // This message ends the request that is open already.
     services.dispatch.write(truck, 'Before the break');
     await expect(messages.bubble('Before the break')).toBeVisible();
     services.dispatch.write(truck, 'During the break');

@@ -16,10 +16,10 @@ import { signInWithVehicle } from './support/signInWithVehicle';
 import { beginShift, linkVehicle } from './support/startWork';
 import { expect, test } from './support/test';
 
-// Other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
+// For other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
 const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
 const disturbances = Number(process.env.ROUGH_DAY_DISTURBANCES ?? 20);
-/** A round of errands brings about ten disturbances. */
+/** Each round of errands has about ten disturbances. */
 const mostRounds = 3 + Math.ceil(disturbances / 5);
 
 test.setTimeout(900_000 + 30_000 * disturbances);
@@ -53,7 +53,7 @@ test('on a rough day the office gets what a fleet driver did: all, once, and not
   const legs = legErrand(services, mostRounds);
   const chat = chatErrand(services);
   await signInWithVehicle(page);
-  // The history shows a new activity only on a trip that it knows, and this one has just begun.
+  // A new activity is only shown in a trip that the history has loaded, and this trip has just begun.
   await expect(new HistoryPage(page).activities.first()).toContainText('Now');
   await live(page, services, [fleetActivityErrand(), legs, chat]);
 });

@@ -42,13 +42,13 @@ const answer = (feedbackIndex: number, value: unknown) => ({
   value,
 });
 
-/** What the office has taken of the trips, in the order in which it came. */
+/** The reports about the trips that the office has accepted, in their order. */
 const feedbackOf = ({ switches }: RunningServices) =>
   switches.arrived
     .filter(({ url, status }) => url.endsWith('/feedback') && status === 200)
     .map(({ method, url, body }) => ({ request: `${method} ${url}`, body }));
 
-/** A fleet driver takes a vehicle and looks at his trips ... */
+/** A fleet driver takes a vehicle and opens his trips. */
 async function openSchedule(page: Page): Promise<SchedulePage> {
   await signInWithVehicle(page);
   const schedule = new SchedulePage(page);
@@ -56,7 +56,7 @@ async function openSchedule(page: Page): Promise<SchedulePage> {
   return schedule;
 }
 
-/** ... and does the first activity of a trip, which has no workflow. */
+/** Also does the first activity of a trip, which has no workflow. */
 async function beginTrip(page: Page): Promise<SchedulePage> {
   const schedule = await openSchedule(page);
   await schedule.openActivities(firstLeg);
@@ -72,7 +72,7 @@ async function answerLoading(workflow: WorkflowPage): Promise<void> {
   await workflow.choose('Is the load sealed?', 'No');
 }
 
-/** The second and the third are the workflow's own: it measures the order number and compares the length. */
+/** The second and third answers are automatic: the length of the order number, and its comparison. */
 const loadingAnswers = ['48211', null, '1', '2', '1'].map((value, index) => answer(index, value));
 
 test('a driver works through a trip, and the office hears of every step', async ({ page, services }) => {
@@ -188,7 +188,7 @@ test('without network and with the app ended at a stop, he finds the trip as he 
       ofAction('121', 'finished', late),
       { ...ofLeg('pending', late), request: 'PUT /v2/trips/trip-1/legs/leg-2/feedback' },
     ]);
-  // The late answers change nothing: the second leg still runs.
+  // The late answers change nothing: the second leg is still running.
   await expect(page.getByText('The data is still syncing with server')).toHaveCount(0);
   await expect(schedule.legButton).toContainText('Finish');
   await schedule.goBack();
@@ -203,7 +203,7 @@ test('in a dead spot that the phone has not noticed his work goes on, and the of
   const schedule = await beginTrip(page);
   const workflow = new WorkflowPage(page);
   await expect(schedule.stopButton).toContainText('Start');
-  // He may go on before the office has heard of his last step.
+  // The driver can continue before his last step has been reported.
   await comesToRest(page);
   const before = feedbackOf(services).length;
 
@@ -247,7 +247,7 @@ test('the office changes, plans and removes trips meanwhile', async ({ page, ser
   await schedule.text('Got it').click();
   await expect(schedule.leg('ramp 4')).toContainText('Updated');
 
-  // Two at once, while he looks at something else.
+  // The office plans two legs at once while the driver looks at another page.
   await schedule.leg(firstLeg).click();
   await expect(schedule.legButton).toBeVisible();
   await planLeg(services, 'leg-20', { name: 'Extra to Breda', firstExecutionTime: '2020-01-01T08:00:00Z' });
@@ -288,7 +288,7 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   ];
   await planLeg(services, 'leg-bare', { name: 'No stops' });
   await planLeg(services, 'leg-odd', { name: 'Odd stops', missions });
-  // These trips were planned long ago: no event tells him of them.
+  // These trips were planned long ago, so there are no events about them.
   services.chat.devices.reset();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
@@ -311,7 +311,7 @@ test('a failing list, a bare leg and a broken workflow leave no loader and no lo
   const start = page.getByTestId('startFinishMissionButton-1');
   await expect(start).toBeDisabled();
 
-  // The office has mended the workflow.
+  // The office has repaired the workflow.
   switches.answerNormally();
   await schedule.goBack();
   await schedule.openActivities('Odd stops');
@@ -334,7 +334,7 @@ test('a long word in what the office writes makes no page wider than the phone',
     ...text,
     missions: [{ id: 'm', status: 'created', ...text, place, actions: [action] }],
   });
-  // He knows of it already.
+  // Without the event, because the driver knows of the leg already.
   services.chat.devices.reset();
 
   const schedule = await openSchedule(page);

@@ -17,7 +17,7 @@ test('a second tab waits for the first, and spoils nothing of what that one save
   await signInWithVehicle(page);
 
   await (await openSecondTab()).close();
-  // A change that the first tab saves.
+  // The first tab saves this change.
   await setNetwork(page, false);
   await reopenApp(page);
   await new ProfileCard(page).isReachable();

@@ -90,7 +90,7 @@ test('a driver sees how long he may still drive, and when the figures are old', 
 
   await setNetwork(page, false);
   await expect(times.banner).toContainText(/You are offline, Last updated [1-9]\d*(s|min) ago\./);
-  // The cards are drawn while another page is on view, and no answer comes that would move their rings.
+  // The cards are rendered while another page is open, and no answer arrives that would move their rings.
   await reopenApp(page);
   await times.open();
   await times.showsRings(drivers.overLimit!.driving);

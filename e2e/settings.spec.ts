@@ -31,7 +31,7 @@ test('a fleet driver chooses language and cards, and has them again at the next 
     expect
       .poll(() => lastPreferences(services))
       .toMatchObject({ driverPreferences: { profile: { driverLanguage } } });
-  // The backend has never been told his language.
+  // The backend does not know the driver's language.
   await changeServices(services, 'driver', { username: 'ben@corvanta.test', language: null });
   await signInWithVehicle(page);
 
@@ -179,7 +179,7 @@ test('a driver of the older platform silences the app, changes its language and 
 }) => {
   const settings = new SettingsPages(page);
   const messages = new MessagesPage(page);
-  // This vehicle beeps until somebody answers.
+  // This vehicle beeps until the driver reacts.
   const chosen = {
     ...vehicleSettings,
     krPlyxFunctionalConfigurationSetting_General: '0;18;1;2;1;1;0;0;1;0;10;1;0;0;0;1',
@@ -199,11 +199,11 @@ test('a driver of the older platform silences the app, changes its language and 
   await test.step('the switch ends a beep', async () => {
     const written = services.dispatch.write(truck, 'Please load at 52.0281, 5.1863');
     await expect.poll(() => isBeeping).toBe(true);
-    // Past the dialog of the message, which would end the beep by itself.
+    // As an event and not a click, because the message's dialog covers the button, and closing it would end the beep.
     await page.getByTestId('notificationSound').dispatchEvent('click');
     await expect.poll(() => isBeeping).toBe(false);
     await messages.newMessageDialog.getByText('Go to message').click();
-    // A message that he leaves unread is announced again at the next start.
+    // An unread message is announced again at the next start.
     await expect.poll(() => written.Status).toBe('READ');
   });
 

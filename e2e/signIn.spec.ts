@@ -16,7 +16,7 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   await startReportedWork(page, services);
   await reopenApp(page);
   await new ActivitiesPage(page).isShown();
-  // Nothing arrives: neither another sign-in nor another start of the shift.
+  // Only the tokens are renewed. There is no second sign-in or start of the shift.
   const requests = () => services.switches.arrived.map(({ method, url }) => `${method} ${url}`);
   await expect.poll(requests).toContain('POST /oauth/token');
   expect(requests()).not.toContain('POST /v1/actions');
@@ -25,7 +25,7 @@ test('a driver accepts the policy, links the vehicle, is still at work after a r
   services.switches.answerWith({ path: '/v1/actions', status: 503 });
   await endShift(page);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
-  // The app does not send it by itself before the driver taps.
+  // Keeps the app from trying again before the driver taps.
   await withoutHurry(page, async () => {
     services.switches.arrived = [];
     services.switches.answerNormally();
@@ -47,7 +47,7 @@ test('a driver gets to work with a slow network that goes away before the instru
   context,
   services,
 }) => {
-  // The first rule that fits a request holds.
+  // For each request, the first matching rule applies.
   services.switches.answerWith({ path: '/v1/instructionsets', hangUp: 'before' });
   services.switches.answerWith({ delay: 300 });
   await linkVehicle(page);

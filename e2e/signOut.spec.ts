@@ -35,7 +35,7 @@ test('a driver who was out of reach signs out, and all that waits arrives first'
   services.switches.answerWith({ delay: 300 });
   await loseNetworkAt(page, '/v1/actions/closequestionpath', () => setNetwork(page, true));
   expect(reportsOf(services)).not.toEqual([]);
-  // The sign-out tries once more by itself after two seconds, in vain.
+  // The sign-out tries again after two seconds, and fails.
   await comesToRest(page, 2000);
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
   await setNetwork(page, true);
@@ -59,7 +59,7 @@ test('a vehicle that the backend does not take back is given back from the sign-
   await profile.signOut();
   const signOutNow = page.getByRole('button', { name: 'Sign out now' });
   await signOutNow.waitFor();
-  // The app does not try again by itself before he taps.
+  // Keeps the app from trying again before the driver taps.
   await withoutHurry(page, async () => {
     await comesToRest(page);
     services.switches.answerNormally();
@@ -85,7 +85,7 @@ test('the end of a shift is registered and the sign-out finished, although the a
   await setNetwork(page, false);
   await endShift(page, () => page.reload());
   await expect(page.getByTestId('signoutQueueDialog')).toBeVisible();
-  // The page is reloaded at once: what the driver has seen accepted is saved.
+  // Reloaded at once, because everything that the driver has seen accepted is saved.
   await page.reload();
   await expect(page.getByText('Not everything has been sent yet.')).toBeVisible();
 

@@ -27,7 +27,7 @@ test('a driver whose saved workflows cannot be read goes on with his shift, also
   await new WorkflowPage(page).type('Order number', '1234');
   await setNetwork(page, true);
   await expect.poll(() => reportsOf(services).at(-1)?.url).toBe('/v1/actions/questionpathfeedback');
-  // His shift does not begin a second time.
+  // The shift does not begin a second time.
   const started = reportsOf(services).filter(({ url }) => url === '/v1/actions');
   expect(started).toMatchObject([{ body: { actionId: '1003' } }]);
 });

@@ -23,7 +23,7 @@ import { waveAway } from './support/waveAway';
 const [bakery, market, warehouse] = [65, 60, 50];
 const [notBegun, started, finished] = [0, 4, 6];
 
-/** The bodies of what the office has taken at that address, in the order in which it came. */
+/** The bodies of the requests to this address that the office has accepted, in their order. */
 const takenAt = <Body>({ switches }: RunningServices, path: string) =>
   switches.arrived
     .filter(({ url, status }) => url === path && status === 200)
@@ -203,7 +203,7 @@ test('a whole day on the older platform, and the next driver finds nothing of it
     expect(device.logs).not.toMatch(
       /blue crates|are torn|Ghent is off|Never sent|For the tractor|Take a break/,
     );
-    // It belongs to a message that the vehicle keeps.
+    // The picture belongs to a message that is kept for the vehicle.
     expect(device.files).toEqual([expect.stringMatching(/textmessages\/.+\.jpg$/)]);
     expect(tablesThatHold(device, ofTheDay)).toEqual(['messaging.db messages']);
     expect(tablesThatHold(device, ofTheDay, ({ vehicleId }) => vehicleId === tractor.id)).toEqual([]);

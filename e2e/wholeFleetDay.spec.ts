@@ -28,7 +28,7 @@ interface Told {
   activityDefinitionName?: string;
 }
 
-/** What the office has taken of his work, a line a report. */
+/** The driver's work as the office has accepted it, in a line for each report. */
 const workOf = ({ switches }: RunningServices): string[] =>
   switches.arrived
     .filter(({ url, status }) => /\/(feedback|activities|unlink)$/.test(url) && status === 200)
@@ -177,7 +177,7 @@ test('a whole day on the fleet platform, and the next driver finds nothing of it
       'action-112 Started',
       'action-112 Started',
       'action-112 Add 48211',
-      // The workflow's own: it measures the order number and compares the length.
+      // Automatic answers: the length of the order number, and its comparison.
       'action-112 Add',
       'action-112 Add 1',
       'action-112 Add 2',

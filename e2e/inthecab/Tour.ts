@@ -3,16 +3,16 @@ import type { Walk } from '../support/walkAndLook';
 import { comesToRest } from '../support/watchApp';
 import { wordsFor } from '../support/words';
 
-/** A walk from screen to screen by test ids, which are the same in every language. */
+/** A walk through the app that finds its way by test ids, which are the same in every language. */
 export interface Tour extends Walk {
-  /** The first one on view: the pages beneath it are still there. */
+  /** The first visible element with this test id. The pages below stay in the document. */
   shown(testId: string | RegExp): Locator;
-  /** A text of the app, as `wordsFor` finds it; the topmost on view. */
+  /** The topmost visible text of the app, found with `wordsFor`. */
   words(key: string, english: string): Locator;
-  /** One of the page's own tabs, from 0. */
+  /** Opens one of the page's tabs, counted from 0. */
   openTab(position: number): Promise<void>;
   tap(...testIds: (string | RegExp)[]): Promise<void>;
-  /** Waits for what marks the screen and for what it still fetches, and inspects it. */
+  /** Waits for the mark of the screen and for everything that it loads, then inspects it. */
   see(screen: string, mark: string | RegExp | Locator, shortened?: RegExp): Promise<void>;
 }
 

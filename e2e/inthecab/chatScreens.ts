@@ -17,7 +17,7 @@ const pictures = [400, 420, 440].map((width) => ({
 const note = { name: 'CMR 4711.pdf', mimeType: 'application/pdf', buffer: pdfDocument(['CMR 4711']) };
 const [dana, hanna, marek] = ['Dana Visser', 'Hanna Weber', 'Marek Kowalski'];
 
-/** The list of conversations and a quote show the beginning of a message. */
+/** The list of conversations and a quote show only the beginning of a message. */
 const beginnings = /^(Let me know|Good\. Bay 2)/;
 
 /** Ends in a new, empty conversation. */
@@ -99,7 +99,7 @@ export async function conversation({ page, services, see, tap, shown, words }: T
   await wheelTo(page, shown('textBubbleTextorange dock'), -200);
   await see('chat, search', 'clearSearch', beginnings);
   await chat.goBack();
-  // At its end the search takes the list to the newest message, which would undo his way up.
+  // The end of the search scrolls to the newest message. That has to be over before the driver scrolls up.
   const newest = chat.message('Thanks, noted');
   await expect(newest).toBeInViewport({ ratio: 0.99 });
   await comesToRest(page);
@@ -107,7 +107,7 @@ export async function conversation({ page, services, see, tap, shown, words }: T
   await wheelTo(page, dock, -200);
   await dock.getByTestId('iconBtn').click();
   await expect.poll(() => chat.countPictures(dock)).toBe(1);
-  // Only then the app knows that he reads older messages.
+  // Then the app knows that the driver is reading older messages.
   await comesToRest(page);
   await expect(newest).not.toBeInViewport({ ratio: 0.8 });
   services.chat.send(dispatcherId, ben.id, 'Bestroute to the customer: 51.4416,5.4697');
@@ -145,7 +145,7 @@ export async function routeAndDeadSpot({ page, services, see, tap, shown }: Tour
   await comesToRest(page);
 }
 
-/** A colleague writes and leaves the company; then the driver's own account goes. */
+/** A colleague writes and then leaves the company. After that the driver's own account is removed. */
 export async function removals({ page, services, see, tap, words }: Tour): Promise<void> {
   const chat = new ChatPages(page);
   await tap('bottomNavigationScheduleTab');

@@ -80,7 +80,7 @@ export async function history({ page, services, isPhone, see, tap, shown }: Tour
   await tap('CancelBtn', 'BottomSheetClose');
   await map.backToList();
 
-  // The list fetches anew when the driver is back at it.
+  // The list is loaded again when the driver returns to it.
   await comesToRest(page);
   await tap('filterButton', choice(1));
   services.switches.answerWith({ path: '/v3/drivers/', status: 500 });

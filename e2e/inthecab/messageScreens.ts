@@ -68,7 +68,7 @@ export async function writing({ page, isPhone, see, tap, shown, words }: Tour): 
   await see('messages, sent', 'textBubbleAttachment');
 }
 
-/** Through the messages of earlier days, and into a dead spot. */
+/** Searches the messages of earlier days, and ends in a dead spot. */
 export async function searching({ page, services, see, tap, shown, words }: Tour): Promise<void> {
   const { dispatch } = services;
   const messages = new MessagesPage(page);
@@ -87,7 +87,7 @@ export async function searching({ page, services, see, tap, shown, words }: Tour
   });
   await tap('endMessageSearch');
 
-  // Two at noon of each day: the list looks the same at whatever hour it is walked.
+  // Two messages at noon of each day, so that the list looks the same at any time.
   const noon = (new Date().setHours(12, 0, 0, 0) - Date.UTC(2000, 0, 1)) / 1000;
   for (let stop = 0; stop < 12; stop++) {
     const Time = noon - (7 - Math.floor(stop / 2)) * 86_400 + stop * 60;
@@ -108,7 +108,10 @@ export async function searching({ page, services, see, tap, shown, words }: Tour
   await see('messages, without network', words('messagingPage.connectionLostTitle', 'Connection lost'));
 }
 
-/** A list of messages draws only what is near the screen. `step`: points a turn of the wheel, upwards below 0. */
+/**
+ * Turns the wheel until the message is visible, because a list only renders messages near the screen. `step` is in
+ * points, and negative for upwards.
+ */
 export async function wheelTo(page: Page, message: Locator, step: number): Promise<void> {
   await expect(async () => {
     if (!(await message.isVisible())) {

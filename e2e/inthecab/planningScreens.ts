@@ -6,10 +6,10 @@ import { setNetwork } from '../support/network';
 import { signAndConfirm, tractor } from '../support/plannedWork';
 import type { Tour } from './Tour';
 
-/** A phone's floating button, and the button on a tablet's strip. */
+/** The floating button of a phone, or the button on a tablet's map strip. */
 const mapButton = /^fab-|^fullScreenMap$/;
 
-/** From the notice of a planning down to a product. */
+/** From the notice about a new planning down to a product. */
 export async function plannedDay({ page, services, isPhone, see, tap, words, openTab }: Tour): Promise<void> {
   const planning = new PlanningPage(page);
   await new ActivitiesPage(page).isShown();
@@ -48,7 +48,7 @@ export async function plannedDay({ page, services, isPhone, see, tap, words, ope
   await planning.openList();
 }
 
-/** The marks and hints of what is busy, done and changed. */
+/** The marks and hints for running, finished and changed work. */
 export async function tripAtWork({ page, services, see, tap, shown, words, openTab }: Tour): Promise<void> {
   const planning = new PlanningPage(page);
   const workflow = new WorkflowPage(page);

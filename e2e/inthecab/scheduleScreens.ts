@@ -6,10 +6,10 @@ import { comesToRest } from '../support/watchApp';
 import { wordsFor } from '../support/words';
 import type { Tour } from './Tour';
 
-/** Remarks of the office that show their first two lines. */
+/** Remarks from the office, of which only two lines are shown. */
 const remarks = /^(Report at the gatehouse|Keep between 2 and 4)/;
 
-/** It begins while the services refuse the list of trips and the chat. */
+/** Starts while the services refuse the list of trips and the chat. */
 export async function trips({ page, services, see, tap, words }: Tour): Promise<void> {
   const { switches, url } = services;
   const schedule = new SchedulePage(page);
@@ -40,7 +40,7 @@ export async function trips({ page, services, see, tap, words }: Tour): Promise<
   await see('leg, information', schedule.text(/^Chilled goods/));
 }
 
-/** Through a leg, down to a load carrier. */
+/** From a leg down to a load carrier. */
 export async function stops({ page, services, isPhone, see, tap, words, openTab }: Tour): Promise<void> {
   const schedule = new SchedulePage(page);
   const stopButton = (step: 'Start' | 'Finish') =>

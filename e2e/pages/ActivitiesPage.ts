@@ -19,7 +19,7 @@ export class ActivitiesPage {
     await this.page.getByRole('button', { name: companyWords(activity, { exact: false }) }).click();
   }
 
-  /** Goes on with the workflow that was put aside. */
+  /** Continues the workflow that was put aside. */
   async resume(): Promise<void> {
     await this.page.getByTestId('ongoingActivity').click();
   }

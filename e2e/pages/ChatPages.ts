@@ -6,7 +6,7 @@ export interface FileToSend {
   buffer: Buffer;
 }
 
-/** The pages of the chat. Those behind the one on view stay open, so everything is looked for among the visible. */
+/** The pages of the chat. Earlier pages stay open, so only visible elements are used. */
 export class ChatPages {
   constructor(readonly page: Page) {}
 
@@ -22,18 +22,18 @@ export class ChatPages {
     return this.part('messageTextField');
   }
 
-  /** The line of a person in the list of conversations. */
+  /** The row of a person in the list of conversations. */
   line(name: string): Locator {
     return this.part('conversationButton').filter({ hasText: name });
   }
 
-  /** Found by its own words, and not by those that it quotes. */
+  /** Finds a message by its own text, and not by that of its quote. */
   message(text: string | RegExp): Locator {
     const words = this.page.getByTestId('textBubbleMessageText').filter({ hasText: text });
     return this.part('chatMessage').filter({ has: words });
   }
 
-  /** How far a message of the driver has come. */
+  /** The delivery status of a message from the driver. */
   status(text: string): Locator {
     return this.message(text).getByTestId('messageStatus');
   }
@@ -59,7 +59,7 @@ export class ChatPages {
     await expect(this.field).toHaveValue('');
   }
 
-  /** Leads to the page on which the files wait to be sent. */
+  /** Opens the page on which the files can be sent. */
   async attach(source: 'Gallery' | 'PDF', files: FileToSend[]): Promise<void> {
     await this.part('attachmentIcon').click();
     const isAsked = this.page.waitForEvent('filechooser');
@@ -68,11 +68,11 @@ export class ChatPages {
     await this.part('imagePager').waitFor();
   }
 
-  /** Holds the message until its options open. */
+  /** Presses the message until its options open. */
   async hold(text: string): Promise<void> {
-    // A list that is still moving takes the message from under the finger.
+    // The press fails while the list is still moving, and is tried again.
     await expect(async () => {
-      // On a busy machine they may have come late.
+      // On a busy machine, the options may open after the last try.
       if (await this.part('messageOptions').isVisible()) return;
       await this.message(text).getByTestId('textBubbleTime').hover();
       await this.page.mouse.down();
@@ -92,7 +92,7 @@ export class ChatPages {
     await this.part(`menuItem${entry}`).click();
   }
 
-  /** The words of the messages that are drawn, from the top down. The list keeps them in an order of its own. */
+  /** The texts of the rendered messages from top to bottom. The document has them in another order. */
   texts(): Promise<string[]> {
     return this.part('textBubbleMessageText').evaluateAll((nodes) =>
       nodes
@@ -101,7 +101,7 @@ export class ChatPages {
     );
   }
 
-  /** How many pictures in there the browser could read. A small preview does not count. */
+  /** The number of pictures that the browser could read. Small previews do not count. */
   async countPictures(place: Locator): Promise<number> {
     return place
       .locator('img')

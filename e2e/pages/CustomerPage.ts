@@ -1,11 +1,11 @@
 import { expect, type Page } from '@playwright/test';
 import { companyWords } from '../support/words';
 
-/** The forms that a driver fills in at a customer: goods, pallets, problems, papers and the signature. */
+/** The forms that a driver fills in at a customer: products, pallets, problems, documents and the signature. */
 export class CustomerPage {
   constructor(private readonly page: Page) {}
 
-  /** With the camera open, for a label that it cannot read. */
+  /** Types the barcode while the camera is open, as for a damaged label. */
   async typeBarcodeOfProduct(barcode: string): Promise<void> {
     await this.page.getByTestId('openScanner').click();
     await this.page.getByTestId('enterManually').click();
@@ -14,7 +14,7 @@ export class CustomerPage {
     await expect(this.page.getByTestId(`scanItem_${barcode}`).getByText('Done')).toBeVisible();
   }
 
-  /** A product that nobody had planned; the driver is asked whether he means it. */
+  /** Adds a product that is not planned. The app asks the driver to confirm it. */
   async addUnplannedProduct(barcode: string): Promise<void> {
     await this.page.getByTestId('openScanner').click();
     await this.page.getByTestId('enterManually').click();
@@ -50,7 +50,7 @@ export class CustomerPage {
     await expect(this.page.getByText(`${kind} (1 page)`)).toBeVisible();
   }
 
-  /** Turns it by a quarter to the left: a picture that stood upright then lies on its side. */
+  /** Turns the picture by a quarter to the left. An upright one is then wider than high. */
   async turnPicture(): Promise<void> {
     await this.page.getByTestId('thumbnail').click();
     const picture = this.page.getByRole('dialog').locator('img').first();
@@ -63,7 +63,7 @@ export class CustomerPage {
     await this.page.getByTestId('previewCloseButton').click();
   }
 
-  /** The page opens beside the app, and the driver comes back. */
+  /** Opens the link in another page, and returns to the app. */
   async openLink(name: string, address: string): Promise<void> {
     const context = this.page.context();
     await context.route(address, (route) => route.fulfill({ body: name }));
@@ -74,7 +74,7 @@ export class CustomerPage {
     await opened.close();
   }
 
-  /** A link that the device cannot open, which the driver is told. */
+  /** Taps a link that the device cannot open, and closes the message about it. */
   async tryApp(name: string): Promise<void> {
     await this.page.getByText(name, { exact: true }).click();
     await this.page.getByTestId('noLinkAccept').click();
@@ -83,7 +83,7 @@ export class CustomerPage {
   async sign(beforeSaving?: () => Promise<void>): Promise<void> {
     await this.page.getByTestId('signatureLink').click();
     const surface = this.page.getByTestId('drawingSurface');
-    // Waits until the surface takes touches: for a moment after a tap, what it opened takes none at that height.
+    // `hover` waits until the surface accepts touches. Right after the tap, it is covered at the height of the link.
     await surface.hover({ position: { x: 40, y: 60 } });
     const { x = 0, y = 0 } = (await surface.boundingBox()) ?? {};
     await this.page.mouse.down();

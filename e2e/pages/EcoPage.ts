@@ -39,7 +39,7 @@ export class EcoPage {
     await expect(this.page.getByTestId('ecoRange')).toHaveText(name);
   }
 
-  /** Scrolls on, page after page, until the trip is there. */
+  /** Scrolls down and loads further pages until the trip is there. */
   async scrollTo(tripId: string): Promise<void> {
     await expect(async () => {
       await this.page.getByTestId('EcoTripsList').evaluate((list) => {

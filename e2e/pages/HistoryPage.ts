@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** What a driver of the fleet platform did, and the way to a new activity. */
+/** The activities of a driver of the fleet platform, and the way to a new one. */
 export class HistoryPage {
   constructor(private readonly page: Page) {}
 

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** What a driver of the older platform did. */
+/** The activities of a driver of the older platform. */
 export class LogbookPage {
   constructor(private readonly page: Page) {}
 

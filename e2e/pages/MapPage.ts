@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { wordsFor } from '../support/words';
 
-/** The map on view, whichever screen it belongs to. */
+/** The visible map of any screen. */
 export class MapPage {
   constructor(private readonly page: Page) {}
 
@@ -17,7 +17,7 @@ export class MapPage {
     return this.map.getByTestId('directionMark');
   }
 
-  /** The sheet of a fleet driver's selected activity. */
+  /** The sheet with the selected activity of a fleet driver. */
   get details(): Locator {
     return this.page.getByTestId('activityDetails');
   }
@@ -34,7 +34,7 @@ export class MapPage {
     await this.page.getByText(wordsFor('driverActivityMapPage.fab', 'View list')).click();
   }
 
-  /** Waits until the marker lies on the map, and no longer moves. */
+  /** Waits until the marker is on the map and does not move. */
   async comesToRestOn(marker: Locator): Promise<void> {
     await expect(marker).toBeInViewport();
     await marker.click({ trial: true });

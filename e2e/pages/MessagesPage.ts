@@ -15,7 +15,7 @@ export class MessagesPage {
     return this.page.getByTestId('messagesSnackbar');
   }
 
-  /** Shown on any other page when a dispatcher writes. */
+  /** Opens on any other page when a dispatcher writes. */
   get newMessageDialog(): Locator {
     return this.page.getByTestId('newMessageDialog');
   }
@@ -33,7 +33,7 @@ export class MessagesPage {
     await this.page.getByRole('tab', { name, exact: true }).click();
   }
 
-  /** A phone shows the field only when the driver asks for it. */
+  /** On a phone, the field is hidden until the driver taps the button. */
   async showField(): Promise<void> {
     if (!(await this.field.isVisible())) await this.page.getByTestId('newMessageButton').click();
   }
@@ -48,7 +48,7 @@ export class MessagesPage {
     await this.page.getByTestId('menuItemButton').filter({ hasText: name }).click();
   }
 
-  /** `way`: what the driver taps after the paper clip. */
+  /** `way` has the test ids that the driver taps after the paper clip. */
   async attach(picture: Buffer, ...way: string[]): Promise<void> {
     await this.page.getByTestId('attachButton').click();
     const isAsked = this.page.waitForEvent('filechooser');

@@ -3,13 +3,13 @@ import type { NotificationEvent } from '@/platform/notifications/NotificationEve
 import type { PushData } from '../../services/realtime/pushes';
 import { reopenApp } from '../support/reopenApp';
 
-/** The device's side of pushes: the push service, the list of notifications, and other apps in front of this one. */
+/** The device's side of pushes: the push service, the list of notifications, and whether the app is visible. */
 export class Notifications {
   shown: NotificationEvent[] = [];
 
   private constructor(private readonly page: Page) {}
 
-  /** Call it before the app is opened. */
+  /** To be called before the app is opened. */
   static async of(page: Page): Promise<Notifications> {
     const notifications = new Notifications(page);
     await page.exposeFunction('noteShown', (shown: NotificationEvent[]) => {
@@ -27,7 +27,7 @@ export class Notifications {
     return this.send('push', data);
   }
 
-  /** The driver has another app open when the push arrives. Gives the notification that he gets. */
+  /** Sends a push while another app is open. Returns the notification that the driver gets. */
   async pushInBackground(data: PushData, message: string): Promise<NotificationEvent> {
     await this.setVisibility('hidden');
     await this.push(data);
@@ -36,14 +36,14 @@ export class Notifications {
     return find() as NotificationEvent;
   }
 
-  /** He taps it, or presses one of its buttons. All but the last of them open the app. */
+  /** Taps the notification, or presses one of its buttons. The last button does not open the app. */
   async answer(notification: NotificationEvent, action?: string): Promise<void> {
     if (action) expect(notification.actions).toContain(action);
     await this.send('notificationAnswer', { ...notification, action });
     if (!action || action !== notification.actions?.at(-1)) await this.setVisibility('visible');
   }
 
-  /** The system has ended the app meanwhile, and the answer starts it. */
+  /** Answers the notification after the system has ended the app, which is then started. */
   async answerAfterEnd(notification: NotificationEvent, action?: string): Promise<void> {
     await reopenApp(this.page);
     await this.send('notificationAnswer', { ...notification, action });

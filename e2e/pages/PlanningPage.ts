@@ -4,7 +4,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 export class PlanningPage {
   constructor(private readonly page: Page) {}
 
-  /** The pages beneath the one on view are still there. */
+  /** Only visible elements, because the pages below stay in the document. */
   private shown(testId: string): Locator {
     return this.page.getByTestId(testId).filter({ visible: true });
   }
@@ -18,7 +18,7 @@ export class PlanningPage {
     await this.page.getByRole('button', { name: 'Go to Planning' }).click();
   }
 
-  /** From any page of the planning, too. */
+  /** Also works from another page of the planning. */
   async openList(): Promise<void> {
     await this.page.getByTestId('bottomNavigationPlanningModule').click();
     await expect(this.shown('planningPage')).toBeVisible();
@@ -32,7 +32,7 @@ export class PlanningPage {
     return this.shown(`place_${id}`);
   }
 
-  /** "Start Activity" or "Workflow", on the card of a place or else on its page. */
+  /** "Start Activity" or "Workflow", on the card of the place or on its page. */
   buttonOf(placeId?: number): Locator {
     return placeId ? this.place(placeId).getByTestId('ButtonID') : this.shown('ButtonID');
   }
@@ -68,7 +68,7 @@ export class PlanningPage {
     await (await this.prepareStart(mileage, placeId)).click();
   }
 
-  /** Gives the button that is left to press. */
+  /** Prepares the start and returns the last button. */
   async prepareStart(mileage: number, placeId?: number): Promise<Locator> {
     await this.buttonOf(placeId).click();
     await this.accept('Start activity');
@@ -84,7 +84,7 @@ export class PlanningPage {
     await this.page.getByTestId('ActivityDialogMainView').getByRole('button', { name: action }).click();
   }
 
-  /** A phone has a page for the map, a tablet a strip that can fill the page. */
+  /** A phone has a page for the map. A tablet has a strip that can fill the page. */
   async openMap(): Promise<void> {
     await this.shown('fab-View map').or(this.shown('fullScreenMap')).click();
   }

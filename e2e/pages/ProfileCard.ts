@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** Opens from the driver's picture in the header. */
+/** The card that opens from the driver's picture in the header. */
 export class ProfileCard {
   constructor(private readonly page: Page) {}
 
@@ -24,7 +24,7 @@ export class ProfileCard {
     await this.page.getByTestId('signout').click();
   }
 
-  /** After a fleet driver's sign-out the app starts anew: what the next driver typed before that would be gone. */
+  /** After the sign-out of a fleet driver the app restarts. Waits for that, because typed text would be lost. */
   async signOutOfFleet(): Promise<void> {
     const isRestarted = this.page.waitForEvent('load');
     await this.signOut();

@@ -16,17 +16,17 @@ export class SchedulePage {
     return this.page.getByTestId('startFinishLegButton');
   }
 
-  /** On the card of the next stop. */
+  /** The button on the card of the next stop. */
   get stopButton(): Locator {
     return this.page.getByTestId(/^startFinishMissionButton/).first();
   }
 
-  /** On the page of an activity. */
+  /** The button on the page of an activity. */
   get actionButton(): Locator {
     return this.page.getByTestId('startFinishActionButton');
   }
 
-  /** The pages beneath stay open. */
+  /** Only visible texts, because the pages below stay open. */
   text(text: string | RegExp): Locator {
     return this.page.getByText(text, { exact: true }).filter({ visible: true }).first();
   }
@@ -66,7 +66,7 @@ export class SchedulePage {
     await this.confirm(this.legButton, step, 'modalStartFinishButton');
   }
 
-  /** With the button of the stop, unless another is given. */
+  /** Uses the button of the stop by default. */
   async confirmAction(step: 'Start' | 'Finish', button = this.stopButton): Promise<void> {
     await this.confirm(button, step, 'startFinishActionConfirmBtn');
   }

@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** The figure in the middle, the colour of the arc and how many percent of the ring it covers. */
+/** The text in the middle, the colour of the arc, and the percentage of the ring that it covers. */
 export type Ring = [figure: string, color: string | null, percent: number];
 
 /** The driving and resting times of a driver of the fleet platform. */
@@ -31,7 +31,7 @@ export class ServiceTimesPage {
     await this.page.getByTestId('bottomNavigationServiceTimes').click();
   }
 
-  /** Coming back asks the backend anew. */
+  /** Leaves the page and returns, which loads the times again. */
   async leaveAndReturn(): Promise<void> {
     await this.page.getByTestId('bottomNavigationActivityNavigator').click();
     await expect(this.page.getByTestId('TabsID')).toBeHidden();
@@ -42,7 +42,7 @@ export class ServiceTimesPage {
     await this.page.getByTestId('TabsID').getByRole('tab', { name }).click();
   }
 
-  /** Waits until the rings of the tab have filled like this, card by card. */
+  /** Waits until the rings of the tab have this state, in the order of the cards. */
   async showsRings(rings: Ring[]): Promise<void> {
     const read = (cards: Element[]) =>
       cards.map((card) => {

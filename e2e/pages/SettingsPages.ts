@@ -41,7 +41,7 @@ export class SettingsPages {
     await this.page.getByTestId('closeSetting').click();
   }
 
-  /** From top to bottom. */
+  /** The ids of the cards from top to bottom. */
   cards(): Promise<string[]> {
     return this.page
       .getByTestId(/^dashboardItem-/)
@@ -52,11 +52,11 @@ export class SettingsPages {
       );
   }
 
-  /** With a finger that wobbles while it waits for the card to lift. */
+  /** Drags a card. The finger moves a little while it waits for the card to be lifted. */
   async drag(card: string, onto: string): Promise<void> {
     const row = this.page.getByTestId(`dashboardItem-${card}`);
     const place = (await this.cards()).indexOf(onto);
-    // Waits until the rows lie still.
+    // `hover` waits until the rows do not move.
     await row.hover();
     const from = await middleOf(row);
     const to = await middleOf(this.page.getByTestId(`dashboardItem-${onto}`));
@@ -73,7 +73,7 @@ export class SettingsPages {
     await screen.detach();
   }
 
-  /** Its left half is red and its right half blue. */
+  /** Takes a photo whose left half is red and whose right half is blue. */
   async takePhoto(): Promise<void> {
     const content = await this.page.evaluate(() => {
       const canvas = Object.assign(document.createElement('canvas'), { width: 800, height: 600 });
@@ -95,7 +95,7 @@ export class SettingsPages {
     await this.page.getByTestId('cropView').waitFor();
   }
 
-  /** Moves the photo down under the square as far as it goes. */
+  /** Moves the photo down as far as possible below the square. */
   async showTopOfPhoto(): Promise<void> {
     const view = this.page.getByTestId('cropView');
     await view.hover();
@@ -105,7 +105,7 @@ export class SettingsPages {
     await this.page.mouse.up();
   }
 
-  /** The proportions of the picture, and which share of its height is red, from the top. */
+  /** The proportions of the picture, and the share of its height from the top that is red. */
   readPicture(avatar: Locator): Promise<{ ratio: number; red: number }> {
     return avatar.locator('img').evaluate(async (picture: HTMLImageElement) => {
       await picture.decode();

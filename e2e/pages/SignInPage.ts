@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 export class SignInPage {
   constructor(private readonly page: Page) {}
 
-  /** What stands above the fields: why the driver is not signed in. */
+  /** The reason above the fields why the driver is not signed in. */
   get notice(): Locator {
     return this.page.getByRole('alert').first();
   }

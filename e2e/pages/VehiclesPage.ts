@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-/** Where a driver of the fleet platform chooses a vehicle. */
+/** The page on which a driver of the fleet platform chooses a vehicle. */
 export class VehiclesPage {
   constructor(private readonly page: Page) {}
 
-  /** A driver without a card for the tachograph goes on to the list. */
+  /** Opens the list, for a driver without a card in the tachograph. */
   async openList(): Promise<void> {
     await this.page.getByTestId('selectManually').click();
   }

@@ -8,22 +8,22 @@ export class WorkflowPage {
     return this.page.getByTestId('alphaNumericEntryField');
   }
 
-  /** "Next" at a question, "Confirm" at the end, "Continue" in the overview of a phone. */
+  /** The button "Next" at a question, "Confirm" at the end, and "Continue" in the overview of a phone. */
   get wayOn(): Locator {
     return this.page.getByTestId('confirmActionButton');
   }
 
-  /** On a tablet the overview names the question too. */
+  /** The last match, because the overview of a tablet has the question too. */
   async isAsked(question: string): Promise<void> {
     await expect(this.page.getByText(companyWords(question)).last()).toBeVisible();
   }
 
-  /** After `isAsked`: a second press that comes before the next step is a double tap, and does nothing. */
+  /** To be called after `isAsked`: a second press before the next step would count as a double tap and be ignored. */
   async goOn(): Promise<void> {
     await this.wayOn.click();
   }
 
-  /** The end of the workflow, which may take a moment to come. */
+  /** Confirms the workflow. Its end may appear a moment later. */
   async confirm(): Promise<void> {
     await this.wayOn.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')).click();
   }
@@ -49,37 +49,37 @@ export class WorkflowPage {
     await (await isAsked).setFiles({ name: 'damage.png', mimeType: 'image/png', buffer: picture });
   }
 
-  /** Goes back to the question that was answered so. A tablet shows the overview beside it. */
+  /** Opens the question with this answer. On a tablet the overview is always visible. */
   async edit(answer: string): Promise<void> {
     await this.openOverview();
     await this.overview.getByText(companyWords(answer)).click();
   }
 
-  /** Each question with its answer. A phone then stands at the overview. */
+  /** Checks the answers in the overview. On a phone the overview is then open. */
   async lists(answers: string[]): Promise<void> {
     await this.openOverview();
     await expect(this.rows).toHaveText(answers);
   }
 
-  /** From the question after an earlier one back to where the driver was. A tablet has its row beside it. */
+  /** Returns from a question after an earlier one to the question that waits. A tablet has its row in the overview. */
   async endLookBack(): Promise<void> {
     const button = this.page.getByTestId('overviewActionButton');
     if (await button.isVisible()) await button.click();
     else await this.rows.and(this.page.locator('[aria-current="true"]')).click();
   }
 
-  /** The option that is marked. */
+  /** The marked option. */
   get chosen(): Locator {
     return this.options.and(this.page.locator('[aria-current="true"]'));
   }
 
-  /** Leaves the earlier answer as it was. */
+  /** Leaves the earlier answer unchanged. */
   async leaveEdit(waitingQuestion: string): Promise<void> {
     await this.openOverview();
     await this.overview.getByText(companyWords(waitingQuestion)).click();
   }
 
-  /** What the question offers, and not the same words in the overview. */
+  /** The options of the question, and not the same texts in the overview. */
   private get options(): Locator {
     return this.page.getByTestId(/^(searchableListItem|planningItem|stcLtcList)_/);
   }
@@ -92,7 +92,7 @@ export class WorkflowPage {
     return this.page.getByTestId(/^overviewRow_/);
   }
 
-  /** The last answer leads there by itself, perhaps just as the road reaches for the button. */
+  /** Opens the overview. After the last answer it opens by itself, possibly just before the button is pressed. */
   private async openOverview(): Promise<void> {
     const button = this.page.getByTestId('overviewActionButton');
     await expect(async () => {

@@ -2,16 +2,16 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Phone } from './device/Phone';
 import type { ViewLine } from './device/Screen';
 
-/** A test id, or the words of a text. */
+/** A test id, or the text of a view. */
 type Name = string | RegExp;
 
-/** A busy machine stores an instruction set more slowly than any phone. */
+/** A busy machine takes longer to store an instruction set than any phone. */
 const patience = 90_000;
 
 const isDisabled = (line: ViewLine) =>
   line.some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled);
 
-/** Looks at the screen and taps it like a driver. Each step waits until it can be done. */
+/** Looks at the screen and taps it like a driver. Each step waits until it is possible. */
 export class Driver {
   constructor(private readonly phone: Phone) {}
 
@@ -37,12 +37,12 @@ export class Driver {
     this.phone.screen.type(view, text);
   }
 
-  /** Nobody taps before the last step has had its effect. */
+  /** Waits until the last step has had its effect. */
   private reaches(name: Name): Promise<ViewLine> {
     return this.sees(name, (line) => !this.phone.isBusy && !isDisabled(line));
   }
 
-  /** Points that the views around keep free beneath it. */
+  /** The free space in points that the surrounding views keep below it. */
   async roomBelow(name: Name): Promise<number> {
     const [, ...around] = await this.sees(name);
     return around.reduce((room, { props }) => room + Number(props.paddingBottom ?? 0), 0);
@@ -52,7 +52,7 @@ export class Driver {
     return this.taps(`bottomNavigation${page}`);
   }
 
-  /** From the very first start of the app. */
+  /** Signs in after the very first start of the app. */
   async signsIn(userName: string, password: string): Promise<void> {
     this.phone.open();
     await this.taps('privacyConfirmation');
@@ -62,7 +62,7 @@ export class Driver {
     await this.taps('signIn');
   }
 
-  /** A driver of the older platform, from the very first start on. */
+  /** Begins the shift of a driver of the older platform, from the very first start of the app. */
   async beginsShift(): Promise<void> {
     await this.signsIn('anna@corvanta.test', 'Trucks-2024');
     await this.types('vehicleCode', '123');
@@ -81,7 +81,7 @@ export class Driver {
     await this.taps('Next');
   }
 
-  /** At a question that wants nothing more. */
+  /** Taps "Next" at a question that needs no more input. */
   async goesOn(question: string): Promise<void> {
     await this.sees(question);
     await this.taps('confirmActionButton');

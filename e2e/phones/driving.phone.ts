@@ -39,6 +39,6 @@ test('a drive counts whole when the driver leaves the app closed, and so does hi
     });
   phone.open();
   await expect.poll(() => activities().slice(-drives.length)).toEqual(drives);
-  // More of them would cost the phone its night.
+  // More frequent positions would use up the battery at night.
   expect(atRest).toMatchObject({ timeInterval: 50_000 });
 });

@@ -4,7 +4,7 @@ import { Driver } from './Driver';
 import { tapMessageOfCarla } from './tapMessageOfCarla';
 import { expect, test } from './test';
 
-/** Each tab, with something that only its page shows. */
+/** Each tab with a text or test id that only its page has. */
 const tabs = {
   ScheduleTab: /Utrecht – Antwerp/,
   Conversations: 'conversationButton',
@@ -14,7 +14,7 @@ const tabs = {
   ActivityNavigator: 'Timeline',
 };
 
-/** A tab, what is tapped there, and what that brings. */
+/** A tab, an element to tap on it, and an element of the page that opens. */
 const deeperPages = [
   ['ScheduleTab', tabs.ScheduleTab, 'startFinishLegButton'],
   ['Conversations', tabs.Conversations, 'chatMessage'],
@@ -177,7 +177,7 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
           .map(({ body }) => body.media?.caption ?? body.message),
       )
       .toEqual(['Loaded.', 'The seal']);
-    // A step that was under way when the app was ended arrives twice.
+    // A step that was being sent when the app ended arrives twice.
     const steps = () =>
       services.switches.arrived
         .filter(({ url }) => url.endsWith('/feedback'))
@@ -200,7 +200,7 @@ test('a fleet driver works through a trip and writes to a colleague, in a dead s
   await test.step('the planner writes, and he opens her message', async () => {
     await driver.opensTab('Conversations');
     await driver.sees('conversationList');
-    // The driver writes to somebody else than the dispatcher, whose own answer may come after it.
+    // Not to the dispatcher, who would answer the driver's message himself.
     services.chat.send(plannerId, ben.id, 'Thank you, drive safely.');
     await driver.taps('Thank you, drive safely.');
     await driver.sees('messageTextField');
@@ -218,7 +218,7 @@ test('what a driver has received and written on one device stands on his other o
   await driver.signsIn(ben.login, ben.password);
   await driver.taps('selectManually');
   await driver.taps(`vehicle-${ben.vehicle}`);
-  // The other device finds him linked already.
+  // On the other device the driver is already linked.
   await tablet.signsIn(ben.login, ben.password);
   for (const hand of [driver, tablet]) {
     await hand.opensTab('Conversations');

@@ -7,7 +7,7 @@ import { expect, test } from './test';
 const truck = 12;
 const keyboardHeight = 300;
 
-/** Each tab, with something that only its page shows. */
+/** Each tab with a text or test id that only its page has. */
 const tabs = {
   PlanningModule: 'planningPage',
   Messaging: 'newMessageButton',
@@ -38,7 +38,7 @@ test('a driver of the older platform works through a day in which the system end
   await test.step('he and the dispatcher write to each other', async () => {
     const { ServerMsgId } = services.dispatch.write(truck, 'Can you take two more pallets?');
     await driver.taps('Go to message');
-    // One that he has left unread would be announced again after the restart.
+    // An unread message would be announced again after the restart.
     await expect.poll(() => told(services, 'read')).toEqual([ServerMsgId]);
     await driver.taps('newMessageButton');
     await driver.taps('selectButton');
@@ -140,7 +140,7 @@ test('pushes of the office reach a driver whose app does not run', async ({ phon
     .poll(() => [...services.realTime.pushTokens.values()].flatMap((tokens) => [...tokens]))
     .toContain('played-push-token');
 
-  /** Android has the app make the notification, and ends it as soon as it says that it is done. */
+  /** On Android the app has to create the notification itself, and the system ends it right after that. */
   const push = async (category: string, title: string, text: string) => {
     phone.kill();
     if (phone.os === 'ios') phone.receiveAlert(category, title, text);

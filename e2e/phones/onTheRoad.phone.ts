@@ -16,7 +16,7 @@ test('the office still reaches a driver after the system has cut all connections
   await driver.taps('Cancel');
   phone.cutConnections();
   services.dispatch.write(truck, 'Gate 4 is closed.');
-  // The notice does not quote a message that has come with the whole list.
+  // A message that arrives with the whole list is not quoted in the notice.
   await driver.taps('Go to message');
   await driver.sees('Gate 4 is closed.');
 });
@@ -96,7 +96,7 @@ test('a reminder that beeps ends with the standstill, also when the phone was lo
 
 const metresInDegree = 111_277;
 
-/** A minute at each of these speeds, in metres a second. */
+/** Drives for a minute at each of these speeds, in metres per second. */
 async function drives(phone: Phone, speeds: readonly number[]): Promise<void> {
   let time = phone.now();
   let latitude = 52.09;

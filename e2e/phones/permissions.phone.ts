@@ -1,6 +1,6 @@
 import { expect, test } from './test';
 
-// Approximate positions are good to about a mile, so the app drops them, and a whole drive would count as standstill.
+// The app ignores approximate positions, which can be off by a mile. A whole drive would count as standstill.
 test('a driver who allows only his approximate location is asked for the precise one, and for nothing else', async ({
   phone,
   driver,

@@ -118,7 +118,7 @@ test('a driver fills in every kind of form at a planned place, and ends his shif
     await expect.poll(mapStyle).toContain('rivers');
     await driver.taps('leftComponent');
     phone.setNetwork(true);
-    // A report that was under way when the app was ended arrives twice.
+    // A report that was being sent when the app ended arrives twice.
     const statuses = () =>
       (planningReports(services) as { statuses?: { planningId: number; status: number }[] }[])
         .flatMap(({ statuses = [] }) => statuses)

@@ -1,10 +1,10 @@
 import { defineConfig } from '@playwright/test';
 
-/** Roads through the phones' own bundles, on a played phone. `scripts/play-phones.mjs` brings the bundles. */
+/** Roads through the phones' own bundles on a simulated phone. `scripts/play-phones.mjs` builds the bundles. */
 export default defineConfig({
   testMatch: '*.phone.ts',
   outputDir: '../../test-results/phones',
-  // Only backstops, for a machine that is many times slower than usual.
+  // Only a safety net, for a very slow machine.
   timeout: 900_000,
   expect: { timeout: 90_000 },
   fullyParallel: true,

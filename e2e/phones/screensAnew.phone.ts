@@ -4,7 +4,7 @@ import type { Phone } from './device/Phone';
 import { tapMessageOfCarla } from './tapMessageOfCarla';
 import { test } from './test';
 
-/** Each tab, with something that only its page shows. */
+/** Each tab with a text or test id that only its page has. */
 const fleetTabs = {
   ActivityNavigator: 'Timeline',
   ScheduleTab: /Utrecht – Antwerp/,

@@ -3,7 +3,7 @@ import type { RunningServices } from '../../services/startServices';
 import { ben, carla } from '../support/signInToChat';
 import type { Phone } from './device/Phone';
 
-/** A message comes while the app is closed, and a tap on the notification opens it. */
+/** Sends a message while the app is closed, and opens it with a tap on the notification. */
 export async function tapMessageOfCarla(
   phone: Phone,
   { switches }: RunningServices,

@@ -28,12 +28,12 @@ async function playPhone(
   expect([...phone.faults]).toEqual([]);
 }
 
-/** Each road has a new phone and the outside services for itself. Any fault of the app fails it. */
+/** Each road has a new phone and its own outside services. It fails at any fault of the app. */
 export const test = plain.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs
   services: async ({}, use) => {
     const services = await startServices();
-    // Every start renews the tokens, and a road may end the app before it has stored the new ones.
+    // Every start renews the tokens, and a road may end the app before the new ones are saved.
     services.drivers.allowsReuse = true;
     await use(services);
     await services.stop();

@@ -1,8 +1,8 @@
-/** Chance that can be played again: the same seed gives the same throws. */
+/** Pseudo-random numbers. The same seed gives the same sequence. */
 export class Dice {
   constructor(private state: number) {}
 
-  /** A whole number, both ends included. */
+  /** An integer, including both limits. */
   between(lowest: number, highest: number): number {
     this.state = (Math.imul(this.state, 1_664_525) + 1_013_904_223) >>> 0;
     return lowest + Math.floor((this.state / 2 ** 32) * (highest - lowest + 1));

@@ -6,34 +6,37 @@ import { type Network, setNetwork } from '../support/network';
 import { readStoredTexts } from '../support/readDevice';
 import type { Dice } from './Dice';
 
-/** A kind of work that a driver does again and again, and that keeps a diary of it. Each feature can bring its own. */
+/** A kind of work that a driver repeats, with a diary of what he has done. Each feature can add its own. */
 export interface Errand {
-  /** The requests of the queue by which the office hears of it. */
+  /** The addresses of the requests that report this work to the office. */
   reportedTo?: RegExp;
-  /** Before anything goes wrong: waits until the phone keeps what it could not fetch in a dead spot. */
+  /** Runs before the first disturbance. Waits until the phone has saved the data that it cannot load in a dead spot. */
   setOut?(day: RoughDay): Promise<void>;
-  /** Does it once, from the main screen back to the main screen, with `day.take` for whatever the office must hear. */
+  /** Does the work once. Starts and ends on the main screen, and uses `day.take` for each step that is reported. */
   run(day: RoughDay): Promise<void>;
-  /** Throws unless the office has exactly what the diary says. What came again after a lost answer is left out. */
+  /** Throws unless the office has exactly the work in the diary. Repeated reports are left out. */
   judge(reports: ArrivedRequest[]): void;
-  /** At the end of the day, when the office has all: throws unless the app tells the driver the same. */
+  /** Runs at the end of the day, when everything has arrived. Throws unless the app shows the same work. */
   lookBack?(day: RoughDay): Promise<void>;
 }
 
 export interface Step {
-  /** On view where the step is taken, also after a restart. */
+  /** Visible where the step can be taken, also after a restart. */
   from: Locator;
-  /** Fills in what is asked, anew for each try, and gives the control that takes the step. */
+  /** Fills in everything that is needed, also before another try, and returns the control that takes the step. */
   prepare(): Promise<Locator> | Locator;
-  /** On view when the app has accepted it, also after a restart. */
+  /** Visible when the app has accepted the step, also after a restart. */
   to: Locator;
-  /** After a restart, leads from the page that the app opens to where `from` or `to` is on view. */
+  /** After a restart, opens the page with `from` or `to`. */
   findAgain?(): Promise<void>;
-  /** With a network the app accepts it only when the office has answered, so the driver sits out an outage. */
+  /**
+   * Whether the app, if it has a network, accepts the step only after the answer of the office. The driver then waits
+   * for the end of an outage.
+   */
   waitsForOffice?: boolean;
 }
 
-/** "Kill" stands here twice: most kills come too late to hit a write. */
+/** "kill" is listed twice, because most kills are too late to interrupt a write. */
 const disturbances = [
   'kill',
   'kill',
@@ -57,18 +60,18 @@ const tapsOf: { readonly [Kind in Disturbance]?: [fewest: number, most: number] 
   'burst of taps': [3, 6],
 };
 
-/** Milliseconds for which the driver watches a step that may be waiting for the office. */
+/** Milliseconds for which the driver waits before he assumes an outage. */
 const patience = 2000;
 
-/** A day on which the app is killed at any moment, the network and the backend fail, and the driver taps too often. */
+/** A day on which the app is killed at random, the network and the backend fail, and the driver taps too often. */
 export class RoughDay {
   readonly counts: Record<string, number> = { steps: 0, 'kills before the step was shown': 0 };
   private devTools?: CDPSession;
   private disturbanceCount = 0;
-  /** Steps for which the network or the backend stays away. */
+  /** The number of steps until the network or the backend is back. */
   private badSteps = 0;
   private network: Network = true;
-  /** What happened, and how many requests had arrived by then. */
+  /** The events of the day, each with the number of requests that had arrived by then. */
   private readonly events: { what: string; arrivedCount: number }[] = [];
 
   constructor(
@@ -91,7 +94,7 @@ export class RoughDay {
     this.judge();
   }
 
-  /** Takes the step, whatever comes in between; after a kill again, if the app asks for it again. */
+  /** Takes the step with any disturbance. After a kill, takes it again if the app asks for it. */
   async take(step: Step): Promise<void> {
     while (!(await this.tryOnce(step))) {
       if (await this.isTakenAfterAll(step)) return;
@@ -99,7 +102,9 @@ export class RoughDay {
     await expect(step.to).toBeVisible();
   }
 
-  /** Tells whether the driver has seen the step accepted. If not, the app was killed, and it may count or not. */
+  /**
+   * Returns whether the driver has seen the step accepted. If not, the app was killed, and the step may count or not.
+   */
   async tryOnce(step: Step): Promise<boolean> {
     this.count('steps');
     await expect(step.from).toBeVisible();
@@ -120,7 +125,7 @@ export class RoughDay {
     await expect.poll(async () => (await readStoredTexts(this.page, 'values')).includes(text)).toBe(true);
   }
 
-  /** A tap that only leads to another page. */
+  /** A tap that only opens another page. */
   async tap(control: Locator): Promise<void> {
     if (this.dice.between(1, 4) > 1) return control.tap();
     const disturbance = this.dice.pick(['double tap', 'burst of taps'] as const);
@@ -139,7 +144,8 @@ export class RoughDay {
     if (this.badSteps > 0 && --this.badSteps === 0) await this.clearUp();
     if (this.dice.between(1, 4) === 1) return undefined;
     const thrown = this.dice.pick(disturbances);
-    // After the third 500 of a sound backend a request lets later ones pass, and the diaries count on their order.
+    // After three answers with the status 500, a request lets later ones pass, but the diaries expect the original
+    // order.
     const isRepeat = String(thrown).endsWith('500') && this.arrivedReports().at(-1)?.status === 500;
     const disturbance = isRepeat ? 503 : thrown;
     this.disturbanceCount += 1;
@@ -171,7 +177,10 @@ export class RoughDay {
     this.network = true;
   }
 
-  /** Ends what is wrong, and waits until that holds. The app would look by itself within half a minute. */
+  /**
+   * Ends all disturbances and waits for `check`. Switching the network off and on makes the app try at once, and not
+   * within half a minute.
+   */
   private async catchUp(check: () => Promise<void>): Promise<void> {
     await this.clearUp();
     await expect(async () => {
@@ -181,14 +190,14 @@ export class RoughDay {
     }).toPass();
   }
 
-  /** Whether it is over before the driver's patience makes no difference to what must hold. */
+  /** If the outage takes too long for the driver, it is ended. The result must be the same. */
   private async sitOutOutage(sign: Locator): Promise<void> {
     await sign
       .waitFor({ timeout: patience })
       .catch(() => this.catchUp(() => sign.waitFor({ timeout: patience })));
   }
 
-  /** Ends the app without a warning, and opens it again. Tells whether the driver had seen the sign by then. */
+  /** Kills the app and opens it again. Returns whether the driver had seen `sign` before. */
   private async kill(sign: Locator): Promise<boolean> {
     const { page, dice } = this;
     const wait = dice.pick([0, dice.between(1, 60), dice.between(60, 300), 'until it is shown'] as const);
@@ -201,7 +210,7 @@ export class RoughDay {
     await page.goto('about:blank');
     await devTools.send('Emulation.setScriptExecutionDisabled', { value: false });
     this.count('restarts');
-    // The vehicle has rolled a hand's breadth: a step that is taken anew does not pass for a copy of the first try.
+    // The vehicle has moved a little, so that a repeated step differs from a copy of the first try.
     await page.context().setGeolocation({ latitude: 52.09, longitude: 5.12 + this.counts.restarts! / 1e6 });
     await page.goto('/');
     return wasSeen;
@@ -210,7 +219,7 @@ export class RoughDay {
   private async isTakenAfterAll({ from, to }: Step): Promise<boolean> {
     let isTaken = false;
     await expect(async () => {
-      // A tablet shows the last question beside the next one.
+      // On a tablet, the last question is visible beside the next one.
       const isAskedAgain = await from.isVisible();
       isTaken = await to.isVisible();
       expect(isAskedAgain || isTaken).toBe(true);
@@ -226,7 +235,8 @@ export class RoughDay {
 
   /** Throws unless the office has what every errand expects. */
   judge(): void {
-    // The answer to the last request before a kill may not have been noted any more. It can arrive after the kill.
+    // The app may have been killed before it has saved the answer to its last request, which can also arrive after the
+    // kill.
     const arrived = this.arrivedReports();
     const cutOff = new Set(
       this.events
@@ -238,7 +248,7 @@ export class RoughDay {
     const reports: ArrivedRequest[] = [];
     const taken = arrived.filter(({ status = 500 }) => status < 300);
     for (const report of taken) {
-      // A copy that comes late says when the step was taken.
+      // A late copy also contains the time of the step.
       const time = { isOfflineFeedback: undefined, offlineFeedbackTime: undefined };
       const content = JSON.stringify([report.url, { ...Object(report.body), ...time }]);
       const copy = lastCopies.get(content);
@@ -251,7 +261,7 @@ export class RoughDay {
     this.counts['reports that came again after a lost answer'] = taken.length - reports.length;
   }
 
-  /** The day's events between the reports that arrived, a line each. */
+  /** The events of the day and the reports that arrived between them, in a line each. */
   tell(): string {
     const { arrived } = this.services.switches;
     const reports = new Set(this.arrivedReports());

@@ -4,7 +4,7 @@ import type { Errand } from './RoughDay';
 
 const names = ['Loading', 'Unloading', 'Waiting'];
 
-/** A driver of the fleet platform starts another activity than the one that runs. */
+/** A driver of the fleet platform starts another activity than the current one. */
 export function fleetActivityErrand(): Errand {
   const diary: string[] = [];
   return {

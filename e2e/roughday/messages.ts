@@ -12,12 +12,15 @@ const marta = { id: '7', name: 'Marta Jansen' };
 const greeting = 'How is your day?';
 const written = /Note \d+\./;
 
-/** What the driver has written. One that he did not see accepted before a kill may arrive or not: he does not repeat it. */
+/**
+ * The texts that the driver has written. After a kill, a text that he has not seen accepted may arrive or not, and he
+ * does not write it again.
+ */
 class Notes {
   private readonly all: { text: string; wasAccepted: boolean }[] = [];
   private arrived: string[] = [];
 
-  /** `write` tells whether he saw it accepted. */
+  /** `write` returns whether the driver has seen that the text was accepted. */
   async writeSome({ dice }: RoughDay, write: (text: string) => Promise<boolean>): Promise<void> {
     for (let left = dice.between(2, 4); left > 0; left -= 1) {
       const text = `Note ${this.all.length + 1}.`;
@@ -32,16 +35,16 @@ class Notes {
   }
 
   /**
-   * The app shows just those that have arrived. When an answer was lost, the office may have the message twice, and so
-   * does the list.
+   * Checks that the app shows exactly the texts that have arrived. If an answer was lost, the office and the list may
+   * have a text twice.
    */
   async areShownBy(day: RoughDay, bubbles: Locator): Promise<void> {
     const { page } = day;
-    // A list draws only what is near the screen.
+    // A list only renders messages near the screen.
     await page.setViewportSize({ ...page.viewportSize()!, height: 800 + 200 * this.all.length });
     const read = async () => new Set((await bubbles.allInnerTexts()).map((text) => written.exec(text)?.[0]));
     await expect(async () => {
-      // One that he did not see accepted may still have been on its way.
+      // A text that the driver has not seen accepted may arrive during this check.
       day.judge();
       expect(await read()).toEqual(new Set(this.arrived));
     }).toPass();
@@ -91,7 +94,7 @@ export function textMessageErrand(): Errand {
   };
 }
 
-/** A fleet driver writes to a colleague. The chat service itself keeps once what comes again under its id. */
+/** A fleet driver writes to a colleague. The chat service itself stores a repeated message only once. */
 export function chatErrand(services: RunningServices): Errand {
   const notes = new Notes();
   services.chat.remember(carla.id, ben.id, textBody(greeting), Date.now());
@@ -130,7 +133,7 @@ export function chatErrand(services: RunningServices): Errand {
 
     judge() {
       const texts = services.chat.between(ben.id, carla.id).map(({ body }) => body.message ?? '');
-      // One that is marked as failed waits for the next connection, and later ones overtake it.
+      // A message that has failed is sent at the next connection, after later ones.
       const inOrder = new Intl.Collator('en', { numeric: true });
       notes.judge(texts.filter((text) => written.test(text)).sort(inOrder.compare));
     },

@@ -15,7 +15,7 @@ const [tripBegins, tripEnds] = [1201, 1202];
 const tripIdOf = (round: number) => 1000 + round;
 const placeIdOf = (round: number) => 5000 + round;
 
-/** The office plans trips with one place each; a driver of the older platform does the next, from start to stop. */
+/** The office plans trips with one place each, and a driver of the older platform works through the next one. */
 export function tripErrand(services: RunningServices, workflows: WorkflowDiary, count: number): Errand {
   plan(services, count);
   const diary: string[] = [];
@@ -29,7 +29,7 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
     const dialog = page.getByTestId('ActivityDialogMainView');
     const activities = page.getByTestId('qpActionListItem').first();
     const asked = (question: string) => page.getByText(question, { exact: true }).last();
-    /** A dialog that is still open has not accepted anything. */
+    /** Nothing counts as accepted while a dialog is open. */
     const unasked = page.locator('body').filter({ hasNot: dialog });
     const tripButton = (name: string) => unasked.locator(planning.tripButton).filter({ hasText: name });
     const listOfRest = unasked.locator(planning.text(`Planned trips (${count - round - 1})`));
@@ -45,7 +45,7 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
       await day.tap(planning.trip(trip));
       await planning.openTab(/^Places/);
     }
-    /** The app opens a workflow that runs by itself. */
+    /** The app opens the workflow that is running. */
     async function findAgain(): Promise<void> {
       await activities.or(workflow.wayOn).waitFor();
       if (await activities.isVisible()) await openTrip();
@@ -81,7 +81,7 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
       to: confirm,
     });
     const isDone = planning.place(place).filter({ hasText: 'Done' });
-    // After a restart the end of the workflow leads to the activities.
+    // After a restart, the end of the workflow leads to the list of activities.
     await day.take({
       from: confirm,
       prepare: () => confirm,
@@ -119,7 +119,7 @@ export function tripErrand(services: RunningServices, workflows: WorkflowDiary, 
     reportedTo: /^\/v1\/api\/planning\/(?!sync)/,
     async setOut(day) {
       await day.untilSaved(`"PlanningId":${placeIdOf(0)}`);
-      // Otherwise a restart would tell him again that these trips are new.
+      // Otherwise the app would announce these trips again after a restart.
       await day.untilSaved('"planningCounter":{"trips":0,');
     },
     run,

@@ -11,7 +11,7 @@ import type { Errand, RoughDay } from './RoughDay';
 const driverId = 'drv-2002';
 const nameOf = (round: number) => `Round ${round} through town`;
 
-/** The office plans trips, and a fleet driver does the next: an activity with a workflow, and one without. */
+/** The office plans trips, and a fleet driver works through the next: an activity with a workflow, one without. */
 export function legErrand(services: RunningServices, count: number): Errand {
   const legs = services.schedule.legsOf({ driverId });
   legs.splice(0, legs.length, ...Array.from({ length: count }, (_, round) => plannedLeg(round)));
@@ -36,7 +36,7 @@ export function legErrand(services: RunningServices, count: number): Errand {
     async function openLeg(): Promise<void> {
       await schedule.open();
       await schedule.legs.first().waitFor();
-      // One that is all done leaves the list when the office says so.
+      // A finished leg stays in the list until the office has removed it.
       await expect(schedule.leg(nameOf(round)).filter({ hasText: '2/2' })).toHaveCount(0);
       if (!(await listOfRest.isVisible())) await schedule.openActivities(nameOf(round));
     }
@@ -116,7 +116,7 @@ export function legErrand(services: RunningServices, count: number): Errand {
     run,
     judge(reports) {
       const told = reports.map(inWords);
-      // "Resume" tells the office again that the workflow is started.
+      // "Resume" reports the start of the workflow again.
       const news = told.filter((words, index) => !words.endsWith('Started') || told.indexOf(words) === index);
       expect(news).toEqual(diary);
       expect(told.length - news.length).toBeLessThanOrEqual(resumptions);

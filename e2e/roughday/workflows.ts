@@ -6,9 +6,9 @@ import type { Errand, RoughDay } from './RoughDay';
 
 interface Question {
   text: string;
-  /** Its place among all answers of the workflow, those included that the app gives by itself. */
+  /** The position among all answers of the workflow, including automatic ones. */
   position: number;
-  /** Gives the control that takes the answer, and the value that the office gets. */
+  /** Returns the control that confirms the answer, and the value that is reported. */
   answer(page: Page, dice: Dice): Promise<[Locator, string]>;
 }
 
@@ -38,7 +38,7 @@ const picture = (text: string, position: number): Question => ({
   async answer(page) {
     const workflow = new WorkflowPage(page);
     await page.getByRole('button', { name: 'Add picture' }).waitFor();
-    // The one from before a kill may be there.
+    // The picture from before a kill may still be there.
     if (await workflow.wayOn.isDisabled()) {
       await workflow.addPicture(await page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 80 } }));
     }
@@ -46,7 +46,7 @@ const picture = (text: string, position: number): Question => ({
   },
 });
 
-/** Small enough for no receipt to be asked for. */
+/** Small enough that the workflow does not ask for a receipt. */
 const litres = (dice: Dice) => `${dice.between(1, 9)}`;
 const amount = (dice: Dice) => `${dice.between(1, 8)}.${dice.between(0, 9)}${dice.between(1, 9)}`;
 
@@ -82,18 +82,18 @@ const workflows = [
 
 const formsOfPlace = '1104';
 
-/** An activity as the office has it. */
+/** An activity as it was reported to the office. */
 interface Done {
   id?: string;
   answers: unknown[];
   closings: unknown[];
 }
 
-/** The workflows of planned places stand in it too: the office hears of all on one way. */
+/** The activities of a day. Includes the workflows of planned places, whose reports look the same. */
 export class WorkflowDiary {
   readonly activities: Done[] = [];
   pictures = 0;
-  /** Those that workflows write to all dispatchers. */
+  /** Text messages that workflows send to all dispatchers. */
   textMessages = 0;
 }
 
@@ -146,7 +146,7 @@ interface Body {
   contactId?: string;
 }
 
-/** A planned place keeps a registration for its forms, and the office hears anew of a form at each change. */
+/** The forms of a planned place belong to a registration, and each change of a form is reported again. */
 const isOfForm = ({ actionId, entryFeedbacks }: Body) =>
   actionId === formsOfPlace || entryFeedbacks?.[0]?.value === '||~||';
 
@@ -155,7 +155,7 @@ function readOffice(reports: ArrivedRequest[]) {
   const activities: (Done & { time?: string })[] = [];
   const activityAt = (time?: string) => {
     const known = activities.findLast((activity) => activity.time === time);
-    // One without id shows what belongs to no start.
+    // An activity without an id has answers that belong to no start.
     return known ?? activities[activities.push({ time, answers: [], closings: [] }) - 1]!;
   };
   for (const { actionId, creationTimestamp: time, action, entryFeedbacks = [], reason } of bodies) {

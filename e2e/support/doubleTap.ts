@@ -2,15 +2,15 @@ import type { Locator } from '@playwright/test';
 
 interface Taps {
   count: number;
-  /** Milliseconds from one to the next. */
+  /** Milliseconds between two taps. */
   gap: number;
-  /** So much later than that a slow phone hears of each. */
+  /** Milliseconds by which a slow phone handles each touch late. */
   delay?: number;
 }
 
 /**
- * Taps the control, and then again and again whatever lies at that place by then. The page itself times the further
- * touches, so that a busy machine does not turn them into taps of their own.
+ * Taps the control, and then again and again whatever is at its position. The page times the further touches itself,
+ * because on a busy machine they would become separate taps.
  */
 export async function tapInARow(control: Locator, { count, gap, delay = 0 }: Taps): Promise<void> {
   const further = await control.page().evaluateHandle(

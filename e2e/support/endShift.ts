@@ -3,7 +3,7 @@ import { ActivitiesPage } from '../pages/ActivitiesPage';
 import { ProfileCard } from '../pages/ProfileCard';
 import { WorkflowPage } from '../pages/WorkflowPage';
 
-/** A driver of the older platform taps "Sign out" and answers what is asked at the end of a shift. */
+/** A driver of the older platform taps "Sign out" and answers the questions at the end of his shift. */
 export async function endShift(page: Page, midway?: () => Promise<unknown>): Promise<void> {
   await new ActivitiesPage(page).isShown();
   const profile = new ProfileCard(page);

@@ -4,10 +4,7 @@ import type { LaunchOptions } from '@playwright/test';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/**
- * The browser named by `CORVANTA_BROWSER`, else one on the path, else the Chromium that comes as a package, so
- * that no machine has to be prepared.
- */
+/** The browser in `CORVANTA_BROWSER`, or one on the path, or the Chromium that is installed as a package. */
 export async function findBrowser(): Promise<LaunchOptions> {
   const searchPath: string = process.env.PATH ?? '';
   const onPath = searchPath

@@ -2,11 +2,11 @@ import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 
 /**
- * What a driver with gloves, poor light or a screen reader would stumble over on the screen that is shown.
- * `shortened` names the texts that are meant to end in dots, such as the preview of a message.
+ * The problems that a driver with gloves, in poor light or with a screen reader would have on the current screen.
+ * `shortened` matches texts that may end in an ellipsis, such as the preview of a message.
  */
 export async function obstaclesOn(page: Page, shortened?: RegExp): Promise<string[]> {
-  // Something that is still fading in has too little contrast.
+  // An element that is still fading in has too little contrast.
   await page.evaluate(() =>
     Promise.allSettled(
       document
@@ -33,12 +33,12 @@ async function brokenRules(page: Page): Promise<string[]> {
     });
     return violations.flatMap(({ id, nodes }) =>
       nodes
-        // The name under a pin is drawn four times, for its shadows, and read out once.
+        // The name below a pin is rendered four times for its shadows, but read aloud once.
         .filter(
           ({ element }) =>
             !(id === 'label-content-name-mismatch' && element?.closest('[data-testid=mapview]')),
         )
-        // A count and the words under it are read with a blank between them. The other two have fixed names.
+        // A number and the text below it are read aloud with a blank between them. The other two have fixed names.
         .filter(
           ({ element }) =>
             !(
@@ -56,14 +56,14 @@ async function brokenRules(page: Page): Promise<string[]> {
   });
 }
 
-/** Runs in the page. What counts is the area that takes a finger: an unseen margin may widen it. */
+/** Runs in the page. Measures the area that can be touched, which can be larger than the visible control. */
 function smallControls(least: number): string[] {
   const roles = ['button', 'link', 'checkbox', 'radio', 'switch', 'tab', 'menuitem', 'slider'];
   const controls = document.querySelectorAll<HTMLElement>(
     `button, input, textarea, select, ${roles.map((role) => `[role=${role}]`)}`,
   );
 
-  /** The edge of a list, or a button that floats over it, hides a part only of what happens to lie there. */
+  /** Scrolls to the control for the check, because the edge of a list or a floating button may cover it now. */
   function holdsOnceScrolledTo(control: Element, holds: () => boolean): boolean {
     const places = new Map<Element, [number, number]>();
     for (let parent = control.parentElement; parent; parent = parent.parentElement)
@@ -93,7 +93,7 @@ function smallControls(least: number): string[] {
   });
 }
 
-/** Runs in the page: what a driver cannot read. What can be scrolled into view is not cut. */
+/** Runs in the page. Finds texts that a driver cannot read. Texts that can be scrolled into view are fine. */
 function unreadableTexts(): { text: string; how: string }[] {
   const range = document.createRange();
 
@@ -104,7 +104,7 @@ function unreadableTexts(): { text: string; how: string }[] {
   }
 
   function howCut(words: Text, holder: Element): string | undefined {
-    // Word by word: the blank at the end of a line hangs over its edge.
+    // Each word separately, because the blank at the end of a line extends beyond its edge.
     const boxes = [...words.data.matchAll(/\S+/g)].map(({ index, 0: word }) =>
       rangeOf(words, index, word).getBoundingClientRect(),
     );
@@ -123,7 +123,7 @@ function unreadableTexts(): { text: string; how: string }[] {
       scrollsAcross ||= /auto|scroll/.test(overflowX);
       scrollsDown ||= /auto|scroll/.test(overflowY);
       const isWider = box.left < frame.left - 1 || box.right > frame.right + 1;
-      // A line's box is higher than its letters.
+      // The box of a line is higher than its letters.
       const isHigher = box.top < frame.top - 5 || box.bottom > frame.bottom + 5;
       if (isWider && !scrollsAcross && overflowX !== 'visible') return 'cut at the side';
       if (isHigher && !scrollsDown && overflowY !== 'visible') return 'cut above or below';
@@ -143,7 +143,7 @@ function unreadableTexts(): { text: string; how: string }[] {
     const words = walker.currentNode as Text;
     const [text, holder] = [words.data.trim(), words.parentElement];
     if (!text || !holder?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
-    // The edge of a map cuts whatever lies on it.
+    // The edge of a map can cut off everything on it.
     if (holder.closest('[aria-hidden=true], [inert], .maplibregl-map')) continue;
     const isTiny = Number.parseFloat(getComputedStyle(holder).fontSize) < 12;
     const how = isTiny ? 'in tiny letters' : howCut(words, holder);

@@ -1,8 +1,8 @@
 import type { BrowserContext, Page, Route } from '@playwright/test';
 
 /**
- * Whether there is one. On a `silent` one the phone still shows a signal, but nothing that the app sends is answered,
- * refused or broken off: a dead spot that nobody has noticed yet. Only what it has asked before is still answered.
+ * Whether there is a network. With "silent" the phone still has a signal, but its requests are neither answered nor
+ * refused: a dead spot that it has not noticed yet. Only earlier requests are still answered.
  */
 export type Network = boolean | 'silent';
 
@@ -10,15 +10,15 @@ const key = 'no-network';
 const silentKey = 'silent-network';
 const addressOfServices = 'http://localhost:8787';
 const networks = new WeakMap<Page, Network>();
-/** What the app has sent into a silent network. */
+/** Requests that the app has sent into a silent network. */
 const swallowed = new WeakMap<Page, Route[]>();
 
-/** What the app in that browser asks of its services goes to those of the road, web sockets included. */
+/** Redirects the app's requests to the services of the road, including web sockets. */
 export async function leadToServices(context: BrowserContext, services: { url: string }): Promise<void> {
   await context.route(`${addressOfServices}/**`, (route) =>
     route.continue({ url: route.request().url().replace(addressOfServices, services.url) }),
   );
-  // No route leads a web socket to another port.
+  // `route` cannot redirect a web socket to another port.
   await context.addInitScript(
     ({ from, to, flag, silentFlag }) => {
       const onTheWay: (() => void)[] = [];
@@ -28,7 +28,7 @@ export async function leadToServices(context: BrowserContext, services: { url: s
       });
       window.WebSocket = class extends WebSocket {
         constructor(address: string | URL, protocols?: string | string[]) {
-          // Without a network the socket is opened at a path where nobody takes it.
+          // Without a network, the socket is opened at a path that nobody handles.
           super(String(address).replace(from, localStorage.getItem(flag) ? `${to}/nowhere` : to), protocols);
           window.addEventListener('offline', () => this.close(), { once: true });
           for (const type of ['open', 'message', 'error', 'close']) {
@@ -57,16 +57,14 @@ export async function leadToServices(context: BrowserContext, services: { url: s
 }
 
 /**
- * Takes the network away from the app, or gives it back. The page itself can still be loaded, as an installed app
- * can always be opened. What went into a silent network arrives late when there is one again, as on a real line, which
- * repeats it: unless the app has given it up by then.
+ * Switches the app's network. The page itself can still be loaded, because an installed app can always be opened.
+ * Requests in a silent network arrive when there is one again, unless the app has given them up.
  */
 export async function setNetwork(page: Page, network: Network): Promise<void> {
   const isKnown = networks.has(page);
   networks.set(page, network);
   if (!isKnown) {
-    // The route is never taken away again: a route that is taken away lets the requests that it holds go past the
-    // road's own services.
+    // The route is never removed, because the requests that it holds would then bypass the services of the road.
     await page.route(`${addressOfServices}/**`, (route) => pass(page, route));
     await page.addInitScript((flag) => {
       Object.defineProperty(navigator, 'onLine', {
@@ -101,8 +99,8 @@ async function pass(page: Page, route: Route): Promise<void> {
 }
 
 /**
- * The network goes while the next request to that path is on its way, which never arrives, or is the last that
- * `isAnswered`. `act` causes it.
+ * Switches the network off during the next request to this path, which `act` causes. The request does not arrive, or
+ * with `isAnswered` it is the last one that does.
  */
 export async function loseNetworkAt(
   page: Page,

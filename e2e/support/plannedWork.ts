@@ -5,11 +5,11 @@ import { PlanningPage } from '../pages/PlanningPage';
 import { WorkflowPage } from '../pages/WorkflowPage';
 import { beginShift, linkVehicle } from './startWork';
 
-/** The first has to keep to the order of the places, the second is free in it. */
+/** The box truck has a fixed order of places, the tractor a free one. */
 export const boxTruck = { id: 12, code: '123' };
 export const tractor = { id: 34, code: '456' };
 
-/** The driver begins his shift, hears that the office has planned his day, and looks at it. */
+/** The driver begins his shift, is told about a new planning, and opens it. */
 export async function startPlannedDay(
   page: Page,
   services: RunningServices,
@@ -23,7 +23,7 @@ export async function startPlannedDay(
   return planning;
 }
 
-/** The short workflow of a place, from its first question to its end. */
+/** Answers the short workflow of a place and confirms it. */
 export async function collectEmpties(page: Page): Promise<void> {
   await new WorkflowPage(page).type('How many crates?', '20');
   await signAndConfirm(page);
@@ -37,7 +37,7 @@ export async function signAndConfirm(page: Page): Promise<void> {
   await workflow.confirm();
 }
 
-/** What the office has taken about the planning, in the order in which it came. */
+/** The reports about the planning that the office has accepted, in their order. */
 export const planningReports = ({ switches }: RunningServices): unknown[] =>
   switches.arrived
     .filter(({ url, status }) => /^\/v1\/api\/planning\/(?!sync)/.test(url) && status === 200)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** A test browser has no voice. This one never comes to an end; gives what it has been asked to say. */
+/** Simulates a voice, which a test browser does not have. It never finishes. Returns the texts that it was given. */
 export async function playVoice(page: Page): Promise<string[]> {
   const spoken: string[] = [];
   await page.exposeFunction('noteSpoken', (text: string) => spoken.push(text));

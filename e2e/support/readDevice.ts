@@ -4,7 +4,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { type Page, test } from '@playwright/test';
 import { stepOutOfApp } from './reopenApp';
 
-/** Every text that the app keeps in one of the browser's stores: its saved state, or its files with the logs. */
+/** All texts in one of the browser's stores: the saved state, or the files with the logs. */
 export function readStoredTexts(page: Page, what: 'values' | 'files'): Promise<string> {
   return page.evaluate(async (name) => {
     const done = <Result>(request: IDBRequest<Result>) =>
@@ -28,13 +28,13 @@ export function readStoredTexts(page: Page, what: 'values' | 'files'): Promise<s
 export interface DeviceContents {
   savedState: string;
   logs: string;
-  /** The paths of all files but the logs. */
+  /** The paths of all files except the logs. */
   files: string[];
-  /** The rows of each table, under a name such as "planning.db trips". */
+  /** The rows of each table, by names such as "planning.db trips". */
   tables: Record<string, Record<string, unknown>[]>;
 }
 
-/** Closes the app, and reads what it has left on the device. */
+/** Closes the app and reads the data that it has left on the device. */
 export async function readDevice(page: Page): Promise<DeviceContents> {
   await stepOutOfApp(page);
   const folder = test.info().outputPath('databases');
@@ -54,7 +54,7 @@ export async function readDevice(page: Page): Promise<DeviceContents> {
   return { savedState, logs, files, tables };
 }
 
-/** The tables with a row that holds these words, and that `isSetApart` does not keep from the next driver. */
+/** The tables with a row that contains these words, without rows for which `isSetApart` is true. */
 export const tablesThatHold = (
   { tables }: DeviceContents,
   words: RegExp,
@@ -64,7 +64,7 @@ export const tablesThatHold = (
     .filter(([, rows]) => rows.some((row) => words.test(JSON.stringify(row)) && !isSetApart(row)))
     .map(([name]) => name);
 
-/** Runs in the page. Each file of SQLite's pool begins with a block that says which file it stands for. */
+/** Runs in the page. Each file in SQLite's pool starts with a block that has its name. */
 async function copyDatabases(): Promise<[name: string, bytes: Uint8Array][]> {
   const pool = await (await navigator.storage.getDirectory()).getDirectoryHandle('expo-sqlite');
   const copies: [string, Uint8Array][] = [];

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 import { setNetwork } from './network';
 import { comesToRest } from './watchApp';
 
-/** When the driver has put the phone into his pocket, everything is saved. */
+/** Waits until everything is saved, as after the driver has put the phone into his pocket. */
 async function putAway(page: Page): Promise<void> {
   await comesToRest(page);
-  // A slow device saves seldom, but at once when the app goes out of sight.
+  // A slow device saves less often, but at once when the app is hidden.
   await page.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));
@@ -24,14 +24,14 @@ export async function reopenApp(page: Page): Promise<void> {
   await page.goto('/');
 }
 
-/** Leaves the browser on a page of the same origin, which reaches the app's stores while the app hears nothing. */
+/** Opens an empty page of the same origin. It can read the app's stores while the app is closed. */
 export async function stepOutOfApp(page: Page): Promise<void> {
   await putAway(page);
   await page.route('**/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await page.goto('/closed');
 }
 
-/** The app is closed with network, and opened `pause` milliseconds later without one. */
+/** Closes the app, switches the network off, and opens the app after `pause` milliseconds. */
 export async function reopenAppOfflineAfter(page: Page, pause: number): Promise<void> {
   await stepOutOfApp(page);
   await setNetwork(page, false);

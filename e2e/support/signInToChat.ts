@@ -19,17 +19,17 @@ export const carla = {
   vehicle: 'a-104',
 };
 
-/** A driver opens the app for the first time, and goes on to the list of conversations. */
+/** A driver opens the app for the first time and goes to the list of conversations. */
 export async function startWithChat(page: Page, driver = ben): Promise<ChatPages> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
   return signInToChat(page, driver);
 }
 
-/** The same, for a driver who is at the sign-in page already. */
+/** The same for a driver who is on the sign-in page. */
 export async function signInToChat(page: Page, driver = ben): Promise<ChatPages> {
   await new SignInPage(page).signIn(driver.login, driver.password);
-  // She has accounts on both platforms.
+  // Carla has accounts on both platforms.
   if (driver === carla) {
     await page.getByTestId('environment-v2').click();
     await page.getByTestId('continue').click();

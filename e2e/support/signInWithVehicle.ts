@@ -4,7 +4,7 @@ import { ProfileCard } from '../pages/ProfileCard';
 import { SignInPage } from '../pages/SignInPage';
 import { VehiclesPage } from '../pages/VehiclesPage';
 
-/** A driver of the fleet platform opens the app for the first time and comes to the list of vehicles. */
+/** A driver of the fleet platform opens the app for the first time and gets to the list of vehicles. */
 export async function openVehicles(page: Page): Promise<VehiclesPage> {
   await page.goto('/');
   await new PrivacyPolicyPage(page).accept();
@@ -14,7 +14,7 @@ export async function openVehicles(page: Page): Promise<VehiclesPage> {
   return vehicles;
 }
 
-/** ... and takes one. */
+/** Also takes a vehicle. */
 export async function signInWithVehicle(page: Page): Promise<void> {
   await (await openVehicles(page)).choose('a-102');
   await new ProfileCard(page).isReachable();

@@ -15,21 +15,21 @@ export async function linkVehicle(page: Page, code = '123'): Promise<void> {
   await new LinkVehiclePage(page).link(code);
 }
 
-/** ... and begins his shift. */
+/** Also begins the shift. */
 export async function startWork(page: Page): Promise<void> {
   await linkVehicle(page);
   await beginShift(page);
   await new ActivitiesPage(page).isShown();
 }
 
-/** ... and the office has heard of it: only what arrives from here on counts. */
+/** Also waits until the start of the shift has been reported, so that later reports can be told from it. */
 export async function startReportedWork(page: Page, services: RunningServices): Promise<void> {
   await startWork(page);
   await closingArrives(services);
   services.switches.arrived = [];
 }
 
-/** `atOdometer`: what he does when he is asked for it. */
+/** `atOdometer` is called when the app asks for the mileage. */
 export async function beginShift(page: Page, atOdometer?: () => Promise<unknown>): Promise<void> {
   const workflow = new WorkflowPage(page);
   await workflow.isAsked('Check your vehicle before you leave.');
@@ -40,7 +40,7 @@ export async function beginShift(page: Page, atOdometer?: () => Promise<unknown>
   await workflow.choose('Is the vehicle in order?', 'Yes');
   await workflow.type('Licence plate of the trailer', 'OT-41-BX');
   await workflow.isAsked('Start of your shift');
-  // In any language: the way on has other words at the end.
+  // Waits for the last button by its other text, which works in every language.
   const next = await workflow.wayOn.innerText();
   await workflow.goOn();
   await workflow.wayOn.filter({ hasNotText: next }).click();

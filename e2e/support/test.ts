@@ -3,18 +3,18 @@ import { type RunningServices, startServices } from '../../services/startService
 import { leadToServices } from './network';
 import { watchApp } from './watchApp';
 
-/** Each road has the outside services for itself, and sees what they got. */
+/** Each road has its own outside services, and can read the requests that have arrived. */
 export const test = plain.extend<{ services: RunningServices; hasMapTiles: boolean }>({
-  // Making them takes seconds: a road that looks at the base map asks for them with `test.use`.
+  // Preparing the tiles takes seconds. A road that needs the base map sets this with `test.use`.
   hasMapTiles: [false, { option: true }],
   permissions: ['geolocation', 'notifications', 'camera'],
   geolocation: { latitude: 52.09, longitude: 5.12 },
   services: [
     async ({ context, hasMapTiles }, use) => {
       const services = await startServices(0, { hasMapTiles });
-      // Every start renews the tokens, and a road may end the app before it has stored the new ones.
+      // Every start renews the tokens, and a road may end the app before the new ones are saved.
       services.drivers.allowsReuse = true;
-      // A road may skip days on the app's clock, which the services do not share.
+      // A road may skip days on the app's clock, but not on that of the services.
       services.drivers.tokenLifetime = 30 * 86_400;
       await leadToServices(context, services);
       await watchApp(context);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** What sticks out of the page at its sides. */
+/** The texts of elements that extend beyond the sides of the page. */
 export const tooWide = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('body *:not([aria-hidden] *)')].flatMap((element) => {

@@ -3,7 +3,7 @@ import { letTimePass, takeTheClock } from './letTimePass';
 
 const moved = 'vehicle-moved';
 
-/** Call it before the app is opened: it takes over the clock and the positions, for a browser knows no speed. */
+/** To be called before the app is opened. Takes over the clock and the positions: a browser reports no speed. */
 export async function takeTheWheel(page: Page): Promise<void> {
   await takeTheClock(page);
   await page.addInitScript((event) => {
@@ -26,11 +26,11 @@ export async function takeTheWheel(page: Page): Promise<void> {
   }, moved);
 }
 
-/** Of a vehicle that moves a phone tells the position all the way, in minutes at the latest. */
+/** Minutes between two positions of a moving vehicle. */
 const longestGap = 4;
 const speeds = new WeakMap<Page, number>();
 
-/** After those minutes the vehicle is there, and goes that fast (km/h). Gives the time that it is then. */
+/** Drives on to the latitude, with the given speed (km/h) at the end. Returns the time of the arrival. */
 export async function driveOn(page: Page, minutes: number, speed: number, latitude: number): Promise<string> {
   let left = minutes;
   for (; speeds.get(page) && left > longestGap; left -= longestGap) {

@@ -1,10 +1,10 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
-// No road waits for a time: what is over within a second on one machine takes ten on another. A road asks instead what
-// the app is still busy with, and keeps the app's own timers from overtaking it.
+// Roads do not wait for a time, because one second on one machine is ten on another. They wait for the work of the app,
+// and keep its timers from running out too early.
 
 interface AppWatch {
-  /** What is under way, and the timers that were set for no longer than that. */
+  /** The running work, and all timers that were set for this time or less. */
   work(longestTimer: number): string[];
   holdTimers(areHeld: boolean): void;
 }
@@ -12,21 +12,21 @@ interface AppWatch {
 declare const appWatch: AppWatch;
 declare const scheduler: { postTask(task: () => void, options: object): Promise<void> };
 
-/** Call it before the app is opened. The roads' `test` does so for its own browser. */
+/** To be called before the app is opened. `test` does so for its own browser. */
 export async function watchApp(context: BrowserContext): Promise<void> {
   await context.addInitScript(installWatch);
   await context.addInitScript(keepPresses);
 }
 
 /**
- * Waits until the app has done all that it was about to do: no request, read or write is under way, and no timer runs
- * that was set for `longestTimer` milliseconds or less. Of the chat's socket and the real-time channel it knows nothing.
+ * Waits until the app has finished its work: there is no open request, read or write, and no timer that was set for
+ * `longestTimer` milliseconds or less. Does not include the chat's socket and the real-time channel.
  */
 export async function comesToRest(page: Page, longestTimer = 1000): Promise<void> {
   const end = Date.now() + 120_000;
   for (;;) {
     const work = await page.evaluate(async (longest) => {
-      // One piece of work may end just before the next begins: each look comes after whatever is ready to run.
+      // Checks three times, because one piece of work may end just before the next one begins.
       for (let looks = 0; looks < 3; looks += 1) {
         await scheduler.postTask(() => undefined, { priority: 'background' });
         if (appWatch.work(longest).length > 0) break;
@@ -40,8 +40,8 @@ export async function comesToRest(page: Page, longestTimer = 1000): Promise<void
 }
 
 /**
- * For a notice that goes by itself: it stays until the driver has done this, from the tap that brings it to his look
- * or his answer. Every timer of a second or more waits that long, the pause before another try of a request too.
+ * Keeps a notice that disappears by itself until `act` is done. Holds all timers of a second or more, including the
+ * pause before a request is repeated.
  */
 export async function withoutHurry<Result>(page: Page, act: () => Promise<Result>): Promise<Result> {
   await page.evaluate(() => appWatch.holdTimers(true));
@@ -51,8 +51,8 @@ export async function withoutHurry<Result>(page: Page, act: () => Promise<Result
 }
 
 /**
- * Runs in the page. A press stays with what it began on, as a finger's does on a phone. A mouse clicks nothing when a
- * list that is still settling takes the button away between down and up.
+ * Runs in the page. Keeps a press on the element where it began, as on a phone. Otherwise a mouse click would be lost
+ * when a moving list takes the button away before the release.
  */
 function keepPresses(): void {
   const keep = ({ isTrusted, pointerId, target }: PointerEvent) => {
@@ -73,7 +73,7 @@ function installWatch(): void {
     return () => void underWay.delete(work);
   };
 
-  /** Shows `notice` each call of those methods, and what it gave. */
+  /** Calls `notice` with the result of each call of these methods. */
   function overhear<Owner extends object, Result>(
     owner: Owner,
     methods: string,
@@ -101,7 +101,7 @@ function installWatch(): void {
   function watchNetwork(): void {
     overhear(window, 'fetch', (answer: Promise<Response>, { args: [request] }) => {
       const url = request instanceof Request ? request.url : String(request);
-      // The real-time client always waits for an answer.
+      // The real-time client always has an open request.
       if (!url.includes('/v2/subscribe/')) untilSettled(answer, { method: url });
     });
     overhear(Response.prototype, 'text json arrayBuffer blob', untilSettled);
@@ -120,7 +120,7 @@ function installWatch(): void {
     );
     overhear(SubtleCrypto.prototype, 'encrypt decrypt generateKey digest', untilSettled);
     overhear(Blob.prototype, 'text arrayBuffer', untilSettled);
-    // SQLite runs in a worker, which answers each question with its id.
+    // SQLite runs in a worker, whose answers have the id of the question.
     overhear(Worker.prototype, 'postMessage', (_, { self, args }) => {
       const { id, type, isSync } = Object(args[0]);
       if (isSync !== false) return;
@@ -145,7 +145,8 @@ function installWatch(): void {
   function watchTimers(isClockTaken: boolean): void {
     const start = window.setTimeout.bind(window);
     Reflect.set(window, 'setTimeout', (job: (...args: unknown[]) => void, wait = 0, ...args: unknown[]) => {
-      // Minutes pass only on a road that has taken the clock: a slow one would be reminded of its standstill.
+      // Timers of two minutes or more only run on a road that controls the clock. On a slow machine, the app would
+      // remind the driver of his standstill.
       const id: number = start(() => fire(id), wait >= 120_000 && !isClockTaken ? 2 ** 30 : wait);
       timers.set(id, { wait, job: () => job(...args), isDue: false });
       return id;
@@ -154,7 +155,7 @@ function installWatch(): void {
   }
 
   const realTimer = window.setTimeout;
-  // Just before the app's scripts run: by then a road has put in its own clock. An empty page has no storage.
+  // Right before the app's scripts run, when a road has already replaced the clock. An empty page has no storage.
   document.addEventListener(
     'readystatechange',
     () => {

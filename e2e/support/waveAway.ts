@@ -1,9 +1,6 @@
 import type { Locator } from '@playwright/test';
 
-/**
- * Answers the dialog whenever it comes from now on. When that is depends on the machine's speed, and the app may take
- * the dialog away by itself.
- */
+/** Closes the dialog whenever it appears from now on. The app may also close it itself. */
 export const waveAway = (button: Locator) =>
   button
     .page()

@@ -16,20 +16,20 @@ const patternOf = (text: string) =>
     .map(literally)
     .join('.*');
 
-/** Finds a whole text of the app in English, German and Arabic alike, whatever stands for its placeholders. */
+/** Matches a whole text of the app in English, German and Arabic, with any values in its placeholders. */
 export function wordsFor(key: string, english: string): RegExp {
   const texts = [english, ...tables.flatMap((table) => table?.[key] ?? [])];
   return new RegExp(`^\\s*(${texts.map(patternOf).join('|')})\\s*$`, 'i');
 }
 
-/** English sentences of the app which the other tables have in words of their own. */
+/** English sentences that are different in German. */
 const englishSentences = [...findEnglishTexts()]
   .filter(([key, english]) => english !== (translationDe as TextTable)[key])
   .map(([, english]) => english)
   .filter((english) => / .* /.test(english.replace(/{{.*?}}/g, '').trim()));
 const anEnglishSentence = new RegExp(`^(${englishSentences.map(patternOf).join('|')})$`);
 
-/** What a screen in another language still says in English. */
+/** The texts that are still English on a screen in another language. */
 export const englishIn = (texts: readonly string[]): string[] =>
   texts.filter((text) => anEnglishSentence.test(text.trim()));
 
@@ -42,7 +42,7 @@ function companyTexts(language: string): string[] {
 
 const [inEnglish, inGerman] = [companyTexts('en'), companyTexts('de')];
 
-/** The same for a text of the company's workflows, which has no Arabic. */
+/** The same for a text of the company's workflows, which have no Arabic texts. */
 export function companyWords(english: string, { exact = true } = {}): RegExp {
   const either = [english, inGerman[inEnglish.indexOf(english)] ?? english].map(literally).join('|');
   return exact ? new RegExp(`^\\s*(${either})\\s*$`) : new RegExp(either);

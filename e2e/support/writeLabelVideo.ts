@@ -5,7 +5,7 @@ const [width, height] = [640, 480];
 const scale = 3;
 const [top, bottom] = [160, 320];
 
-/** Writes a film of a label with the barcode, for the camera that a browser can play. */
+/** Saves a film of a label with the barcode, which a browser can use as its camera. */
 export async function writeLabelVideo(file: string, text: string): Promise<void> {
   const wasm = await readFile('node_modules/zxing-wasm/dist/writer/zxing_writer.wasm');
   await prepareZXingModule({ overrides: { wasmBinary: wasm.buffer as ArrayBuffer }, fireImmediately: true });

@@ -1,7 +1,10 @@
 import { readFileSync } from 'node:fs';
 import vm from 'node:vm';
 
-/** What Node's engine has and the phones' engine lacks. They have a part of `Intl`, on which nothing may count. */
+/**
+ * Removes functions that exist in Node.js, but not in the engine of the phones. Of `Intl` they have only a part, which
+ * the app must not use.
+ */
 const takeAwayWhatPhonesLack = `
   for (const [owner, names] of [
     [Array, 'fromAsync'],
@@ -12,7 +15,7 @@ const takeAwayWhatPhonesLack = `
     [globalThis, 'Intl WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack console'],
   ]) for (const name of names.split(' ')) delete owner[name];`;
 
-/** The day of a road is longer than its run. */
+/** Sets the clock, because the day of a road is longer than its run. */
 const playTheClock = `
   globalThis.Date = class extends Date {
     constructor(...parts) {
@@ -24,8 +27,8 @@ const playTheClock = `
   };`;
 
 /**
- * As `DateCache.cpp` of Hermes: it remembers the offsets around the days that it has written, and asks the system for
- * the time zone only with a day far from them.
+ * Like `DateCache.cpp` of Hermes, which caches the time zone. It only asks the system again for a day that is far from
+ * all formatted ones.
  */
 const rememberTheZone = `
   const month = 30 * 86_400_000;
@@ -48,23 +51,23 @@ const scripts = new Map<string, vm.Script>();
 
 type Job = (...args: unknown[]) => void;
 
-/** One run of the app, in an engine of its own. Once it has ended, nothing that it waits for comes any more. */
+/** A run of the app in its own engine. When it has ended, nothing that it waits for is delivered any more. */
 export class AppProcess {
   readonly global = vm.createContext(vm.constants.DONT_CONTEXTIFY);
   private readonly startedAt = performance.now();
   private readonly timers = new Map<number, NodeJS.Timeout>();
   private readonly ending = new AbortController();
   private lastTimer = 0;
-  /** Timers without a wait, and work of the native side. */
+  /** Timers without a delay, and work on the native side. */
   private readonly underWay = new Set<unknown>();
-  /** Timers whose time came while the system let none run. */
+  /** Timers that were due while the system let none run. */
   private readonly overdue = new Set<() => void>();
   private isAsleep = false;
 
   constructor(
     readonly reportFault: (fault: string) => void,
     phoneTime: () => number,
-    /** Tells whether it is another one than before. */
+    /** Whether the time zone differs from the last one. */
     readZone: () => boolean,
   ) {
     vm.runInContext(takeAwayWhatPhonesLack, this.global);
@@ -75,7 +78,7 @@ export class AppProcess {
       TextDecoder,
       atob,
       btoa,
-      // Without it React Native puts in promises of its own.
+      // Otherwise React Native replaces the promises by its own.
       HermesInternal: { hasPromise: () => true },
       setTimeout: (job: Job, wait = 0, ...args: unknown[]) => this.after(wait, () => job(...args)),
       setInterval: (job: Job, wait = 0, ...args: unknown[]) => this.after(wait, () => job(...args), true),
@@ -86,7 +89,7 @@ export class AppProcess {
     });
   }
 
-  /** Tells what the process holds open that the process has ended. */
+  /** Aborted when the process has ended. */
   get ended(): AbortSignal {
     return this.ending.signal;
   }
@@ -103,7 +106,7 @@ export class AppProcess {
     script.runInContext(this.global);
   }
 
-  /** Every way into the app's code leads through here. */
+  /** All calls of the app's code go through this method. */
   run(job: () => void): void {
     if (this.ended.aborted) return;
     try {
@@ -113,7 +116,7 @@ export class AppProcess {
     }
   }
 
-  /** Out of sight the system lets timers run only while it waits for a task. */
+  /** While the app is in the background, the system lets its timers run only during a task. */
   sleep(isAsleep: boolean): void {
     this.isAsleep = isAsleep;
     if (isAsleep) return;
@@ -127,7 +130,7 @@ export class AppProcess {
     if (this.ended.aborted) return id;
     const fire = () => {
       if (this.isAsleep) return void this.overdue.add(fire);
-      // An overdue timer may have been cancelled since.
+      // An overdue timer may have been cancelled meanwhile.
       if (!this.timers.has(id)) return;
       if (!repeats) this.cancel(id);
       this.run(job);
@@ -144,7 +147,7 @@ export class AppProcess {
     this.underWay.delete(id);
   };
 
-  /** Work of the native side. It is never done at once, so the process can end before it, or before its answer. */
+  /** Runs work on the native side. It never finishes at once: the process can end before it, or before its answer. */
   later<Result>(work: () => Result | Promise<Result>, { isEndless = false } = {}): Promise<Result> {
     if (!isEndless) this.underWay.add(work);
     return new (this.global.Promise as PromiseConstructor)((resolve, reject) => {
@@ -161,7 +164,7 @@ export class AppProcess {
     });
   }
 
-  /** The app knows only the arrays of its own engine for what they are. */
+  /** The app recognises only arrays of its own engine. */
   bytes(content: Uint8Array): Uint8Array {
     return new this.global.Uint8Array(content);
   }

@@ -6,39 +6,39 @@ import { NotificationCentre } from './NotificationCentre';
 
 export type OperatingSystem = 'android' | 'ios';
 
-/** Where a build without settings looks for the services. */
+/** The address of the services in a build without settings. */
 const builtInHost = '://localhost:8787';
 
 const newIosFolder = () => `file:///var/mobile/Containers/Data/Application/${randomUUID()}/`;
 
-/** What a phone keeps, whether the app runs or not. */
+/** The state of a phone, which stays when the app ends. */
 export class Device {
   appState: 'active' | 'background' = 'background';
   hasNetwork = true;
-  /** Ends with every connection that is open. */
+  /** Aborted when all open connections are cut. */
   connections = new AbortController();
-  /** Where the driver is. The phone changes its clock at the border, and tells no app. */
+  /** The time zone at the driver's position. At a border the phone changes its clock without telling any app. */
   timeZone = 'Europe/Amsterdam';
-  /** Milliseconds since 1970. Between its positions the phone waits no longer than the road does. */
+  /** Milliseconds by which the phone's clock is ahead. It jumps to the next position, because a road cannot wait. */
   private clockLead = 0;
   readonly secrets = new Map<string, string>();
   /** The options of the tasks for which the system starts the app, by their names. */
   readonly tasks = new Map<string, Record<string, unknown>>();
-  /** The driver waits for the right moment, with the camera open. */
+  /** Keeps the camera open, as a driver does who waits for the right moment. */
   staysInCamera = false;
   isCameraOpen = false;
-  /** What he has taken after the system had ended the app. */
+  /** The picture that the driver has taken after the system has ended the app. */
   latePicture?: object;
   readonly notifications: NotificationCentre;
-  /** Whoever allows the location may do so for approximate positions only. */
+  /** The driver can allow the location but only an approximate one. */
   isLocationPrecise = true;
-  /** What the driver has refused, as Expo names it: "Camera", "MediaLibrary". */
+  /** The permissions that the driver has refused, by Expo's names: "Camera", "MediaLibrary". */
   readonly refused = new Set<string>();
   /** The names of the documents that were opened. */
   readonly shownFiles: string[] = [];
-  /** What the phone's voice has said. */
+  /** The texts that the phone has read aloud. */
   readonly spoken: string[] = [];
-  /** The address of the app's own folder, in which Expo's `FileSystemModule.swift` and `.kt` give whole addresses. */
+  /** The address of the app's own folder. Expo's `FileSystemModule.swift` and `.kt` return all addresses within it. */
   appFolder: string;
   private readonly folder = mkdtempSync(join(tmpdir(), 'corvanta-phone-'));
 
@@ -56,7 +56,7 @@ export class Device {
     this.clockLead = Math.max(this.clockLead, time - Date.now());
   }
 
-  /** The system does so when a company's VPN comes up again. The network itself stays. */
+  /** Cuts all connections, as the system does when a company's VPN reconnects. The network itself stays. */
   cutConnections(): void {
     this.connections.abort(new Error('Software caused connection abort'));
     this.connections = new AbortController();
@@ -75,7 +75,7 @@ export class Device {
     return join(this.folder, decodeURIComponent(address.replace('file://', '')));
   }
 
-  /** The phone reaches the services of its road, and nothing else. */
+  /** Replaces the address of the services by that of the road. All others are refused. */
   reach(url: string): string {
     const host = `://${new URL(this.servicesUrl).host}`;
     const led = url.replace(builtInHost, host);
@@ -87,7 +87,7 @@ export class Device {
     return existsSync(this.fileAt(address));
   }
 
-  /** With every new version an iPhone gives the app's folder another name. */
+  /** An iPhone renames the app's folder with every update. */
   protected moveAppFolder(): void {
     if (this.os !== 'ios') return;
     const former = this.appFolder;
@@ -95,7 +95,7 @@ export class Device {
     renameSync(this.fileAt(former), this.fileAt(this.appFolder));
   }
 
-  /** What an iPhone hands to the next one: all of the app's files, and none of the secrets that stay with a phone. */
+  /** Copies the files that an iPhone transfers to a new one: all files of the app, but no secrets of the phone. */
   takeFilesOf(other: Device): void {
     cpSync(other.fileAt(other.appFolder), this.fileAt(this.appFolder), { recursive: true });
   }

@@ -25,22 +25,22 @@ export interface NotificationAnswer {
 
 const tap = 'expo.modules.notifications.actions.DEFAULT';
 
-/** The system's list of notifications. It outlasts the app, as do the buttons that the app has made known. */
+/** The system's list of notifications. It outlasts the app, and so do the buttons that the app has defined. */
 export class NotificationCentre {
-  /** The answer that has started the process, until the app clears it. */
+  /** The answer that has started the process. It stays until the app clears it. */
   lastAnswer?: NotificationAnswer;
   private readonly list = new Map<string, ShownNotification>();
   private readonly categories = new Map<string, Button[]>();
 
   constructor(private readonly device: { readonly os: string; readonly appState: string }) {}
 
-  /** The texts, oldest first. */
+  /** The texts of the notifications, oldest first. */
   get shown(): (string | undefined)[] {
     return [...this.list.values()].map(({ request }) => request.content.body);
   }
 
   show(identifier: string, { data, ...content }: Content, trigger: object | null): void {
-    // Android keeps the data as a text.
+    // Android stores the data as text.
     const dataString = JSON.stringify(data ?? {});
     const kept = this.device.os === 'android' ? { dataString } : { data: JSON.parse(dataString) };
     if (this.device.os === 'ios' && /[:[,]null\b/.test(dataString))
@@ -51,7 +51,7 @@ export class NotificationCentre {
     });
   }
 
-  /** The driver presses a button of the notification with this text, or without a label taps it. */
+  /** Presses the button with this label on the notification with this text. Without a label, taps the notification. */
   answer(text: string, label?: string): { answer: NotificationAnswer; opensApp: boolean } {
     const notification = [...this.list.values()].find(({ request }) => request.content.body === text);
     if (!notification) throw new Error(`No notification says "${text}"; there are: ${this.shown}`);
@@ -60,7 +60,7 @@ export class NotificationCentre {
     const button = buttons.find(({ buttonTitle }) => buttonTitle === label);
     if (label && !button)
       throw new Error(`"${text}" has no button "${label}", but: ${JSON.stringify(buttons)}`);
-    // After a button Android leaves it to the app to take the notification away.
+    // After a press of a button, Android leaves the notification in the list until the app removes it.
     if (!button || this.device.os === 'ios') this.list.delete(identifier);
     return {
       answer: { actionIdentifier: button?.identifier ?? tap, notification },
@@ -81,7 +81,7 @@ export class NotificationCentre {
       ExpoNotificationScheduler: {
         scheduleNotificationAsync: (id: string, content: Content, trigger: object | null) =>
           app.later(() => {
-            // What an open app shows of its own notifications is not played.
+            // Notifications that an open app shows are not simulated.
             if (this.device.appState !== 'active') this.show(id, content, trigger);
             return id;
           }),

@@ -19,15 +19,15 @@ interface RunningApp {
 const positionTask = 'LocationUpdate';
 const notificationTask = 'NotificationEvents';
 
-/** Milliseconds after its last event until Android ends an app that it has started without a screen. */
+/** Milliseconds without events after which Android ends an app that it has started without a screen. */
 const rest = 2000;
 
 /**
- * A phone with the app on it. The app is the release bundle, with its real renderer and the phone forms of
- * `src/platform`; only the native side is played. Not shown: layout, drawing, and whatever Kotlin and Swift do.
+ * A phone with the app. It runs the release bundle with React Native's real renderer and the phone variants of
+ * `src/platform`. Only the native side is simulated. This does not test layout, drawing, or code in Kotlin and Swift.
  */
 export class Phone extends Device {
-  /** Whatever has reached the console as an error, or the exception handler, or would have been refused. */
+  /** Errors in the console, exceptions, and calls that a real phone would refuse. */
   readonly faults = new Set<string>();
   private running?: RunningApp;
 
@@ -57,7 +57,7 @@ export class Phone extends Device {
     return this.running?.app.isBusy ?? false;
   }
 
-  /** The options with which the system follows the vehicle, if it does. */
+  /** The options with which the system tracks the vehicle. Undefined while it does not. */
   get tracking() {
     return this.tasks.get(positionTask);
   }
@@ -73,7 +73,7 @@ export class Phone extends Device {
     this.setAppState('background');
   }
 
-  /** Android closes the screens of an app that is out of sight, and may keep its process with all that it remembers. */
+  /** Closes the screens of an app in the background, as Android does. Its process may go on with all its memory. */
   closeScreens(): void {
     if (this.os === 'ios') throw new Error('An iPhone keeps the screens for as long as the process');
     this.putAway();
@@ -83,30 +83,30 @@ export class Phone extends Device {
     this.running.hasScreens = false;
   }
 
-  /** The driver swipes the app away. */
+  /** The driver removes the app from the list of recent apps. */
   swipeAway(): void {
     if (this.running?.expo.isKept) this.closeScreens();
     else this.kill();
   }
 
-  /** The app asks to begin anew in its process: with new modules, and the screens that are open. */
+  /** Restarts the app in its process, with new modules and, if it had any, new screens. */
   private reload(): void {
     const hadScreens = this.running?.hasScreens;
     this.running?.app.end();
     this.running = undefined;
-    // The former modules had taken it.
+    // The old modules have taken the picture already.
     this.latePicture = undefined;
     if (hadScreens) this.open();
   }
 
-  /** The system ends the process, without a word to the app. */
+  /** Ends the process without telling the app. */
   kill(): void {
     this.running?.app.end();
     this.running = undefined;
     this.appState = 'background';
   }
 
-  /** The system ends or closes the app behind its camera. The driver takes his photo, and comes back to new screens. */
+  /** Ends the app while its camera is open. The driver then takes his photo and returns to new screens. */
   endBehindCamera(end = () => this.kill()): void {
     end();
     this.latePicture = newPicture(this);
@@ -114,7 +114,7 @@ export class Phone extends Device {
     this.open();
   }
 
-  /** The store brings a new version while nobody uses the app. */
+  /** Installs an update while the app is closed. */
   updateApp(): void {
     this.kill();
     this.moveAppFolder();
@@ -125,7 +125,7 @@ export class Phone extends Device {
     this.running?.expo.emit('ExpoNetwork', 'onNetworkStateChanged', this.networkState);
   }
 
-  /** 0 takes it away. */
+  /** 0 hides the keyboard. */
   showKeyboard(height: number): void {
     const endCoordinates = {
       screenX: 0,
@@ -141,21 +141,21 @@ export class Phone extends Device {
     }
   }
 
-  /** Starts the app without a screen if need be, and resolves when it has taken the position in. Metres a second. */
+  /** Starts the app without a screen if necessary. Resolves when it has handled the position. Metres per second. */
   reportPosition(timestamp: number, latitude: number, speed: number): Promise<void> {
     this.waitUntil(timestamp);
     const coords = { latitude, longitude: 5.12, speed, accuracy: 5, altitude: 1, heading: 0 };
     return this.runTask(positionTask, { locations: [{ timestamp, coords }] });
   }
 
-  /** A push of data alone, for an app that is not open. Resolves when the system may end the app again. */
+  /** Sends a push that has only data, to an app that is not open. Resolves when the system may end the app again. */
   receivePush(data: object): Promise<void> {
     const envelope =
       this.os === 'android' ? { messageId: randomUUID() } : { aps: { 'content-available': 1 } };
     return this.runTask(notificationTask, { data, ...envelope });
   }
 
-  /** A push that iOS shows by itself. */
+  /** Sends a push that iOS shows itself. */
   receiveAlert(category: string, title: string, body: string): void {
     const payload = { aps: { category, alert: { title, body } } };
     this.notifications.show(
@@ -165,7 +165,7 @@ export class Phone extends Device {
     );
   }
 
-  /** Presses a button of the notification with this text; without a label, taps it. */
+  /** Presses the button with this label on the notification with this text. Without a label, taps the notification. */
   async answerNotification(text: string, label?: string): Promise<void> {
     const { answer, opensApp } = this.notifications.answer(text, label);
     const isQuietOnAndroid = this.os === 'android' && !opensApp;
@@ -175,7 +175,7 @@ export class Phone extends Device {
       if (opensApp) this.open();
       else this.start();
     }
-    // Android tells of every button by the task, too.
+    // Android also reports each press of a button to the task.
     if (this.os === 'android' && label) await this.runTask(notificationTask, answer);
   }
 
@@ -187,7 +187,7 @@ export class Phone extends Device {
     if (this.appState === 'active') return;
     running.app.sleep(true);
     if (this.os === 'ios' || running.hasScreens || running.expo.isKept) return;
-    // What it still sends arrives. The next event finds another process.
+    // Requests that the app is still sending arrive. The next event starts another process.
     const end = Date.now() + rest;
     while (running.app.isBusy && Date.now() < end) await wait(10);
     if (this.running === running && !running.hasScreens) this.kill();

@@ -2,24 +2,24 @@ import { lenient } from '../native/lenient';
 import type { AppProcess } from './AppProcess';
 import type { Device } from './Device';
 
-/** What React has asked the phone to draw. Styles lie among the props. */
+/** A view that React has created on the phone. Its styles are among the props. */
 export interface NativeView {
   tag: number;
   type: string;
   props: Readonly<Record<string, unknown>>;
   children: NativeView[];
-  /** React's own, by which it knows whom an event is for. */
+  /** React's own object, by which it finds the target of an event. */
   handle: unknown;
 }
 
-/** A view, and after it all that lie around it. */
+/** A view, followed by all its parents. */
 export type ViewLine = [NativeView, ...NativeView[]];
 type Props = NativeView['props'];
 
 export const screenSize = { width: 393, height: 852 };
 export const screenInsets = { top: 24, right: 0, bottom: 24, left: 0 };
 
-/** Nothing is laid out: whoever measures finds this. */
+/** There is no layout, so every view has this position and size. */
 const box = [0, 0, 100, 48] as const;
 const measuring = {
   measure: (_: NativeView, tell: (...sizes: number[]) => void) => tell(...box, 0, 0),
@@ -28,7 +28,7 @@ const measuring = {
     tell(...box),
 };
 
-/** Values that only a browser takes. */
+/** Style values that only a browser supports. */
 const refusedStyles: Props = { outlineStyle: 'none', position: 'fixed' };
 
 /** The native half of React Native's renderer. */
@@ -84,7 +84,7 @@ export class Screen {
     getParentNode: ({ tag }: NativeView) => this.lines.get(tag)?.[1]?.handle ?? null,
   });
 
-  /** The topmost view with this test id or these words. */
+  /** The topmost view with this test id or text. */
   find(name: string | RegExp): ViewLine | undefined {
     const fits = (text: unknown) =>
       typeof text === 'string' && (typeof name === 'string' ? text.trim() === name : name.test(text));
@@ -93,7 +93,7 @@ export class Screen {
     );
   }
 
-  /** For the message of a failure. */
+  /** The visible texts, for the message of a failed test. */
   describe(): string {
     return this.shown()
       .flatMap(([view]) =>
@@ -102,7 +102,7 @@ export class Screen {
       .join(' | ');
   }
 
-  /** Each at another place than the last, so that no two are taken for a double tap. */
+  /** Each tap is at another position, so that two never count as a double tap. */
   tap(view: NativeView): void {
     const pageY = (++this.touches % 4) * 200;
     const touch = {
@@ -118,7 +118,7 @@ export class Screen {
     this.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
   }
 
-  /** Into the view, or into the field in it. */
+  /** Types into the view, or into the field that it contains. */
   type(view: NativeView, text: string): void {
     const [field] = [...linesOf([view])].find(([{ type }]) => type.includes('TextInput')) ?? [];
     if (!field) throw new Error(`There is no field in ${view.props.testID}`);
@@ -170,7 +170,7 @@ function clone(view: NativeView, children: NativeView[], props?: Props): NativeV
   return { ...view, children: [...children], props: props ? { ...view.props, ...props } : view.props };
 }
 
-/** As `MLRNMapView.kt` of MapLibre: markers wait for the style, and one that is only an address may never come. */
+/** Like `MLRNMapView.kt` of MapLibre: markers wait for the style, and an address alone may never lead to one. */
 const isEmptyMap = ({ type, props }: NativeView) =>
   type === 'MLRNAndroidTextureMapView' && !String(props.mapStyle).startsWith('{');
 
@@ -191,13 +191,13 @@ export function textOf({ type, props, children }: NativeView): string {
   return type === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 }
 
-/** A page behind another, or beneath a dialog. */
+/** Whether the view is a page behind another one, or below a dialog. */
 function isHidden({ props }: NativeView): boolean {
   const isCovered = props.importantForAccessibility === 'no-hide-descendants' && Boolean(props.flex);
   return isCovered || props.display === 'none' || props.activityState === 0;
 }
 
-/** What stretches has the whole screen, everything else the height of a row. */
+/** Views that stretch are as large as the screen, and all others as high as a row. */
 function layoutOf({ type, props: { width, height, flex } }: NativeView) {
   const stretches = flex || type.includes('Scroll');
   return {

@@ -10,17 +10,17 @@ import { EventEmitter, SharedObject } from './sharedObjects';
 import { Loudspeaker } from './sound';
 import { fileSystemModule, secureStoreModule, sqliteModule } from './storage';
 
-/** Only development builds have these. */
+/** These modules exist only in development builds. */
 const absentModules = ['ExpoGo', 'ExpoUpdates', 'ExpoDevLauncher', 'ExpoObserve', 'NativeModulesProxy'];
 const taskEvent = 'TaskManager.executeTask';
 
-/** What Expo's packages find of a phone. */
+/** The native side of Expo's packages. */
 export class ExpoSide {
   private readonly modules = new Map<string, EventEmitter>();
   private readonly played: Record<string, object | undefined>;
   private readonly runningTasks = new Map<string, () => void>();
   readonly sound: Loudspeaker;
-  /** While a foreground service shows its notification, Android keeps the process. */
+  /** Whether Android keeps the process, because a foreground service shows its notification. */
   isKept = false;
 
   constructor(
@@ -60,7 +60,7 @@ export class ExpoSide {
     this.app.run(() => this.module(module).emit(name, event));
   }
 
-  /** Resolves when the app tells the system that it may be ended again. */
+  /** Resolves when the app tells the system that it has finished the task. */
   runTask(taskName: string, data: object): Promise<void> {
     const eventId = randomUUID();
     return new Promise((resolve) => {

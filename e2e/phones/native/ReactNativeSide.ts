@@ -7,7 +7,7 @@ import { NfcSheet } from './nfc';
 import { permissionsAndroid } from './permissions';
 import { playedPicture } from './pictures';
 
-/** The app asks for these, and nothing depends on what they do. */
+/** The app needs these modules, but no result of theirs. */
 const idleModules = `
   AccessibilityInfo AccessibilityManager Appearance BlobModule Clipboard DeviceEventManager FileReaderModule
   HeadlessJsTaskSupport ImageLoader KeyboardObserver Networking SoundManager StatusBarManager ToastAndroid Vibration
@@ -23,10 +23,10 @@ const errorLevel = 3;
 const withConstants = (constants: object, functions?: object) =>
   lenient({ getConstants: () => constants, ...constants, ...functions });
 
-/** What React Native and its packages find of a phone. */
+/** The native side of React Native and its packages. */
 export class ReactNativeSide {
   readonly nfcSheet: NfcSheet;
-  /** React counts its roots from 1 in steps of ten. */
+  /** React numbers its roots 1, 11, 21 and so on. */
   private rootTag = -9;
   private readonly callable = new Map<string, () => { emit(name: string, event: unknown): void }>();
 
@@ -142,7 +142,7 @@ export class ReactNativeSide {
     };
   }
 
-  /** Every animation is over almost at once. */
+  /** Every animation ends almost at once. */
   private animationModules() {
     const { app } = this;
     const running = new Map<number, number>();
@@ -167,7 +167,7 @@ export class ReactNativeSide {
       NativeAnimatedTurboModule: animated,
       WorkletsModule: installing(
         '__workletsModuleProxy',
-        // No second engine runs, so no shared value ever changes there.
+        // There is no second engine that could change a shared value.
         lenient({ synchronizableGetDirty: () => false }, () => ({})),
       ),
       ReanimatedModule: installing('__reanimatedModuleProxy', lenient({})),

@@ -1,6 +1,6 @@
 /**
- * A native module of which only a part is played: any other function of it does nothing and gives `result`. An unknown
- * constant is such a function too, and so counts as true: name those that must not.
+ * A native module of which only a part is simulated. Every other function does nothing and returns `result`. An unknown
+ * constant is such a function as well, and therefore truthy: define those that must not be.
  */
 export function lenient<Played extends object>(played: Played, result?: () => unknown): Played {
   return new Proxy(played, {

@@ -8,7 +8,7 @@ interface RequestSettings {
   headers: [string, string][];
 }
 
-/** What lies beneath the phones' `fetch`. */
+/** The native side of `fetch` on the phones. */
 export function fetchModule(app: AppProcess, device: Device) {
   const answers = new WeakMap<object, { response: Response; content: Uint8Array }>();
 
@@ -40,17 +40,17 @@ export function fetchModule(app: AppProcess, device: Device) {
       super();
     }
     start(url: string, { method, headers }: RequestSettings, body: Uint8Array<ArrayBuffer> | null) {
-      // Android's client throws at these, where a browser lets them pass.
+      // Android throws an error for these headers, unlike a browser.
       for (const [name, value] of headers) {
         if (typeof value !== 'string' || /[^\t -~]/.test(value))
           app.reportFault(`Header refused: ${name}: ${value}`);
       }
       const sent = new Headers(headers);
-      // An iPhone's cache outlives a sign-out.
+      // The cache of an iPhone outlasts a sign-out.
       if (method === 'GET' && sent.has('authorization') && sent.get('cache-control') !== 'no-store')
         app.reportFault(`What the driver alone may see stays in the cache: ${url}`);
       const signal = AbortSignal.any([app.ended, this.cancelled.signal, device.connections.signal]);
-      // The real-time client always waits for an answer.
+      // The real-time client always has an open request.
       const isEndless = url.includes('/v2/subscribe/');
       return app.later(
         async () => {

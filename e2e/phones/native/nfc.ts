@@ -10,12 +10,12 @@ interface Session {
   isClosing: boolean;
 }
 
-/** In milliseconds. */
+/** Milliseconds. */
 const closingTime = 500;
 
 /**
- * An iPhone's sheet for tags, as `RNNfcManager.swift` of react-native-nfc-manager uses it: there is one at a time, it
- * takes a moment to close, and whoever waits for a tag gets an error when the sheet closes.
+ * The sheet of an iPhone for tags, like `RNNfcManager.swift` of react-native-nfc-manager: only one can be open, it
+ * takes a moment to close, and a request for a tag fails when it does.
  */
 export class NfcSheet {
   private session?: Session;

@@ -1,6 +1,6 @@
 import type { Device } from '../device/Device';
 
-/** The driver allows whatever he is asked for, unless a road says otherwise. */
+/** The driver allows everything, unless a road refuses it. */
 const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 const refused = { ...granted, status: 'denied', granted: false, canAskAgain: false };
 
@@ -10,8 +10,8 @@ export const picturePermissions = (device: Device) =>
   answering((kind) => (device.refused.has(kind) ? refused : granted), 'Camera', 'MediaLibrary');
 
 /**
- * As in `LocationModule.kt` and `EXBaseLocationRequester.m` of expo-location: approximate positions count as granted,
- * and only the accuracy beside that tells. Of the background Android does not even say so much.
+ * Like `LocationModule.kt` and `EXBaseLocationRequester.m` of expo-location: an approximate location counts as granted,
+ * and only `accuracy` shows the difference. For the background, Android does not even report that.
  */
 export function locationPermissions(device: Device) {
   const ofIos = () => ({
@@ -27,7 +27,7 @@ export function locationPermissions(device: Device) {
     : { ...answering(ofAndroid, 'Foreground'), ...grants('Background') };
 }
 
-/** As `PermissionsModule.kt` of React Native, on a system that asks no driver for what the app does not declare. */
+/** Like `PermissionsModule.kt` of React Native, on a system that refuses permissions which the app does not declare. */
 export function permissionsAndroid(device: Device) {
   const isGranted = (name: string) =>
     !name.includes('READ_MEDIA') && (device.isLocationPrecise || !name.endsWith('ACCESS_FINE_LOCATION'));

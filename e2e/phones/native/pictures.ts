@@ -6,7 +6,7 @@ import { lenient } from './lenient';
 
 const motif = 'assets/favicon.png';
 
-/** What every photo, scan and drawing shows, as base64. */
+/** The content of every photo, scan and drawing, as base64 text. */
 export const playedPicture = readFileSync(motif, 'base64');
 
 export function newPicture(device: Device) {
@@ -16,9 +16,9 @@ export function newPicture(device: Device) {
 }
 
 /**
- * Camera, gallery and document scanner, each of which gives one picture at once, unless the driver takes his time. As in
- * `ImagePickerModule.kt` of Expo, nothing else opens until he is back, even if the screens have gone that wait for him,
- * and what he takes after Android has ended the app waits for the next process.
+ * Camera, gallery and document scanner. Each returns a picture at once, unless `staysInCamera` is set. Like
+ * `ImagePickerModule.kt` of Expo, only one of them can be open, even after the screens that wait for it were closed. A
+ * picture that was taken after Android has ended the app is kept for the next process.
  */
 export function pictureModules(app: AppProcess, device: Device, permissions: object) {
   const give = (...assets: object[]) => ({ canceled: false, assets });
@@ -39,7 +39,7 @@ export function pictureModules(app: AppProcess, device: Device, permissions: obj
     });
   const manipulate = (uri: string) => {
     const render = () => {
-      // A picture that is gone cannot be worked on.
+      // Throws when the picture no longer exists.
       readFileSync(device.fileAt(uri));
       return { width: 4000, height: 3000, saveAsync: () => app.later(() => newPicture(device)) };
     };

@@ -2,7 +2,7 @@ type Listener = (...args: unknown[]) => void;
 
 const listenersOf = new WeakMap<object, Map<string, Set<Listener>>>();
 
-/** The classes on which Expo's modules build. Their own fields are the app's to name, so they keep none. */
+/** The base classes of Expo's modules. They have no fields of their own, because the app may use any name for one. */
 export class EventEmitter {
   addListener(name: string, listener: Listener) {
     listeners(this, name).add(listener);

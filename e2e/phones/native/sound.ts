@@ -3,11 +3,11 @@ import { SharedObject } from './sharedObjects';
 
 interface Player {
   isPlaying: boolean;
-  /** The system has taken the sound away, and means to give it back. */
+  /** Whether the system has paused the sound and will continue it. */
   wasPlaying: boolean;
 }
 
-/** What the app plays and says. */
+/** The sounds of the app and the texts that it reads aloud. */
 export class Loudspeaker {
   private readonly players = new Set<Player>();
   private hasVoice = true;
@@ -51,12 +51,12 @@ export class Loudspeaker {
     return [...this.players].some((player) => player.isPlaying);
   }
 
-  /** As `SpeechModule.kt` of expo-speech: the voice goes with the screens, and the module never makes another. */
+  /** Like `SpeechModule.kt` of expo-speech: the voice is lost with the screens, and the module creates no other. */
   closeScreens(): void {
     this.hasVoice = false;
   }
 
-  /** As `AudioModule.swift` of expo-audio. */
+  /** Like `AudioModule.swift` of expo-audio. */
   changeAppState(state: Device['appState']): void {
     if (this.device.os !== 'ios') return;
     for (const player of this.players) {

@@ -5,7 +5,7 @@ import type { AppProcess } from '../device/AppProcess';
 import type { Device } from '../device/Device';
 import { SharedObject } from './sharedObjects';
 
-/** Real databases in the phone's folder. What the process has not committed when it ends is lost. */
+/** Real databases in the phone's folder. When the process ends, uncommitted changes are lost. */
 export function sqliteModule(app: AppProcess, device: Device) {
   const connections = new Map<string, DatabaseSync>();
   const connect = (path: string) => {
@@ -13,7 +13,7 @@ export function sqliteModule(app: AppProcess, device: Device) {
     if (known) return known;
     fs.mkdirSync(dirname(device.fileAt(path)), { recursive: true });
     const connection = new DatabaseSync(device.fileAt(path));
-    // No power fails here, and waiting for the disk would take most of a road's time.
+    // There are no power failures here, and waiting for the disk would take most of a road's time.
     connection.exec('PRAGMA synchronous = OFF');
     connections.set(path, connection);
     return connection;
@@ -102,7 +102,7 @@ export function fileSystemModule(app: AppProcess, device: Device) {
     copy(to: FileSystemFile) {
       return app.later(() => fs.copyFileSync(this.onDisk, to.onDisk));
     }
-    /** As `FileSystemModule.swift` and `.kt`: an iPhone goes by the ending, Android by the type. */
+    /** Like `FileSystemModule.swift` and `.kt`: an iPhone uses the extension, Android the type. */
     preview({ mimeType }: { mimeType?: string }) {
       return app.later(() => {
         const name = decodeURIComponent(this.uri.split('/').pop() ?? '');

@@ -44,12 +44,12 @@ const idle: Duties = {
   requestBestRoute: done,
 };
 
-/** The higher floors do nothing, as at the start of every test file. */
+/** Makes all duties do nothing, as at the start of each test file. */
 export function resetDuties(): void {
   provideDuties(idle);
 }
 
-/** A test takes over these duties; the others stay as they are. */
+/** Replaces these duties. The others stay as they are. */
 export function playDuties(played: Partial<Duties>): void {
   provideDuties({ ...duties(), ...played });
 }

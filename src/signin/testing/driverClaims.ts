@@ -34,5 +34,5 @@ const v2: Claims = {
   [`${account}/data`]: { resetPassword: 'yes', ident: 'acc-9001' },
 };
 
-/** For tests: identity-token claims of a driver of each kind. */
+/** For tests: the claims in the identity token of each kind of driver. */
 export const driverClaims = { v1, v2, both: { ...v2, ...olderPlatform } };

@@ -10,14 +10,14 @@ import { clearRefreshToken } from '../tokens/refreshToken';
 
 export const post = (url: string, body: object) => fetch(url, { method: 'POST', body: JSON.stringify(body) });
 
-/** The services on a port of their own, as the environment that the app works with. */
+/** Starts the services, and makes them the app's environment. */
 export async function startSignInServices() {
   const services = await startServices();
   const [local] = environments;
   const here: Environment = JSON.parse(JSON.stringify(local).replaceAll(local.driverBFF, services.url));
   return {
     ...services,
-    /** Online and signed out, as after the installation. */
+    /** Resets the app to its state after the installation: online and signed out. */
     async startAnew(changes: Partial<Environment> = {}): Promise<void> {
       services.switches.reset();
       setNetworkState({ isConnected: true });
@@ -27,7 +27,7 @@ export async function startSignInServices() {
       store.dispatch(configActions.setEnvironment({ ...here, ...changes }));
       await store.dispatch(initAuth0());
     },
-    /** What the identity provider was asked, oldest first. */
+    /** The requests to the identity provider, oldest first. */
     tokenRequests: () =>
       services.switches.arrived
         .filter(({ url }) => url === '/oauth/token')

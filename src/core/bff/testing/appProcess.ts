@@ -1,4 +1,4 @@
-// The app's own client and queue, as a process of its own so that it can be killed at any moment.
+// Runs the app's client and queue in a process of their own, which the test can kill at any moment.
 import { setTimeout as wait } from 'node:timers/promises';
 import { BaseReceiver } from '../BaseReceiver';
 import { BFFClient } from '../BFFClient';
@@ -29,7 +29,7 @@ const journal = readJournal();
 const wanted = Number(process.env.QUEUE_REQUESTS);
 let writtenCount = journal.filter(({ event }) => event === 'written').length;
 let id = Math.max(0, ...journal.map((entry) => entry.id));
-// Also when the former life wrote the last one: on a busy machine it is killed later than asked.
+// Also when an earlier process has written the last one: on a busy machine it is killed later than intended.
 process.send?.(writtenCount);
 while (writtenCount < wanted) {
   id += 1;

@@ -4,7 +4,7 @@ import type { AppStore } from '@/core/store/storeTypes';
 import type { DriverId } from '../driverIdOf';
 import { type BffState, bffReducer } from '../state/bffReducer';
 
-/** What the client needs of the app's state, as it was saved last. */
+/** A store with the part of the app's state that the client needs. `saved` is its last saved state. */
 export function createBffStore(driverId: DriverId = '12345', saved?: BffState): AppStore {
   const others = {
     auth: { user: { [userTokenClaims.dovra]: { driverId } } },

@@ -1,9 +1,9 @@
 import { appendFileSync, readFileSync } from 'node:fs';
 
-/** What happened to a numbered request. "app started" stands without a number. */
+/** An event of a numbered request. "app started" has no number. */
 export type JournalEvent = 'writing' | 'written' | 'arrived' | 'answered' | 'app started';
 
-/** One file that the app, the server and the test write to, so that it tells the order of what they did. */
+/** The app, the server and the test all write to this file, so it has the order of their events. */
 const path = process.env.QUEUE_JOURNAL ?? '';
 
 export function note(event: JournalEvent, id = 0): void {

@@ -1,10 +1,10 @@
-// A backend in a bad mood, as a process of its own so that it can die in the middle of an answer.
+// A backend that often fails, in a process of its own, so that it can end in the middle of an answer.
 import { createServer } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 import { note } from './queueJournal';
 
 let count = 0;
-/** Fails once in a row: the queue rightly lets others pass what a backend keeps failing on. */
+/** A request only fails once in a row, because after several failures the queue lets others pass it. */
 let lastFailed: string | undefined;
 createServer(async (request, response) => {
   count += 1;

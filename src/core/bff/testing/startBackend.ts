@@ -9,7 +9,7 @@ export interface ArrivedRequest {
   body: string;
 }
 
-/** The answer of somebody who stands before the backend. */
+/** An answer that does not come from the backend, but from a gateway or proxy before it. */
 export interface ForeignAnswer {
   status: number;
   text?: string;
@@ -17,18 +17,17 @@ export interface ForeignAnswer {
 }
 
 /**
- * What the backend itself says: a status, or a status with a body. Or the answer of somebody else, or nothing: the
- * connection breaks off.
+ * An answer of the backend, as a status or a status with a body, or of another server. Undefined closes the connection.
  */
 export type BackendAnswer = number | [status: number, json: unknown] | ForeignAnswer | undefined;
 
-/** A backend on a port of its own, which answers as the test says. */
+/** A backend with its own port, whose answers the test decides on. */
 export async function startBackend() {
   const backend = {
     address: '',
     arrived: [] as ArrivedRequest[],
     answer: (_request: ArrivedRequest): BackendAnswer | Promise<BackendAnswer> => 200,
-    /** In order of arrival. */
+    /** The paths of the requests in their order. */
     paths: () => backend.arrived.map(({ path }) => path),
     stop: () => {
       server.closeAllConnections();
@@ -59,7 +58,7 @@ export type Backend = Awaited<ReturnType<typeof startBackend>>;
 const isForeign = (answer: object | number): answer is ForeignAnswer =>
   typeof answer === 'object' && !Array.isArray(answer);
 
-/** The backend gives a reason with each refusal. */
+/** The backend gives a reason for each refusal. */
 function inBackendsForm(answer: number | [status: number, json: unknown]): ForeignAnswer {
   const [status, json] = typeof answer === 'number' ? [answer] : answer;
   const body = json ?? (isStatusOk(status) ? undefined : responseError('Refused'));

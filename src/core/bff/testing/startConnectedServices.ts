@@ -8,12 +8,12 @@ import { bffTimes } from '../bffTimes';
 interface Connection {
   store: AppStore;
   receiver: BaseReceiver;
-  /** The message type whose requests wait for a connection. */
+  /** The type of the requests that wait in the queue without a connection. */
   queued?: string;
   getToken?: () => Promise<string>;
 }
 
-/** The services on a port of their own, with the app's client connected to them. */
+/** Starts the services, and connects the app's client to them. */
 export async function startConnectedServices({
   store,
   receiver,

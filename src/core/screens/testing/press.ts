@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
-/** Presses what bears the test id, and lets everything settle that follows at once. */
+/** Presses the element with this test id, and waits for the immediate effects. */
 export const press = (testId: string) => act(async () => void fireEvent.click(screen.getByTestId(testId)));
 
 export const pressText = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));

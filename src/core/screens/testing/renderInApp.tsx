@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { useLookup } from '@/core/startup/useLookup';
 import type { AppStore } from '@/core/store/storeTypes';
 
-/** Draws a part of a screen with what the app's root gives it: the state, and texts with their values filled in. */
+/** Renders a part of a screen with the store, and with texts that contain their values. */
 export function renderInApp(store: AppStore, part: ReactNode): RenderResult {
   return render(part, {
     wrapper: ({ children }) => (

@@ -4,7 +4,7 @@ import { recordActions } from '@/core/store/testing/recordActions';
 import { resetStore } from '@/core/store/testing/resetStore';
 import { renderInApp } from './renderInApp';
 
-/** Shows a page in an app that has just started, after those actions, and tells every action from then on. */
+/** Shows a page in an app that has just started and received the `past` actions. `actions` has all later ones. */
 export function renderPage(page: ReactNode, ...past: UnknownAction[]) {
   const store = resetStore();
   for (const action of past) store.dispatch(action);

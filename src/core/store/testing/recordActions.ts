@@ -2,14 +2,14 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { rootReducer } from '../rootReducer';
 import type { AppStore } from '../storeTypes';
 
-/** Tells every action that the store gets from now on. */
+/** Returns a list to which every further action of the store is added. */
 export function recordActions(store: AppStore): UnknownAction[] {
   const actions: UnknownAction[] = [];
   store.replaceReducer((state, action) => {
     actions.push(action);
     return rootReducer(state, action);
   });
-  // The store tells its new reducer of the change.
+  // Removes the action by which the store announces the new reducer.
   actions.length = 0;
   return actions;
 }

@@ -3,10 +3,10 @@ import { persistor, store } from '../store';
 import type { AppStore } from '../storeTypes';
 import { type SliceFields, setSlices } from './setSlices';
 
-// As in the app, nothing is shown before the saved state is back.
+// The app shows nothing either before the saved state is loaded.
 await persistor.flush();
 
-/** Puts the app's store back to its start. The named fields replace those of the start. */
+/** Resets the app's store. The given fields replace those of the initial state. */
 export function resetStore(slices: SliceFields = {}): AppStore {
   store.dispatch(settingActions.setClearStorage());
   setSlices(store, slices);

@@ -3,7 +3,7 @@ import type { AppStore, RootState } from '../storeTypes';
 
 export type SliceFields = { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> };
 
-/** Puts fields into the state that no action sets, as a restored state does. */
+/** Sets fields of the state directly, like a saved state that is loaded. */
 export function setSlices(store: AppStore, slices: SliceFields): void {
   const state = store.getState();
   const payload = Object.fromEntries(

@@ -17,7 +17,10 @@ export const planningPubnubMessageTypes = {
 
 const { PlanningInsert, PlanningUpdate, PlanningCancel } = planningPubnubMessageTypes;
 
-/** Takes in what the office has planned, changed and withdrawn. Nobody waits for it. Throws for what is no list. */
+/**
+ * Takes the office's messages about new, changed and withdrawn items. Does not wait until they are stored. Throws when
+ * `items` is not a list.
+ */
 export function parsePlanningMessage(items: readonly PlanningMessage[] = [], dispatch: AppDispatch): void {
   const ofType = <Message extends PlanningMessage>(type: Message['Type']) =>
     items.filter((item): item is Message => item?.Type === type);

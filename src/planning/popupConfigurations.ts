@@ -19,7 +19,7 @@ export interface PopupConfiguration {
 
 const { PLANNING_UPDATE, HYPERLINK_ERROR } = popupTypes;
 
-/** What a notice of the planning says, and what its buttons do. */
+/** The texts of a notice about the planning, and the actions of its buttons. */
 export function popupConfigurations(type: string, dispatch: AppDispatch, t: Translate): PopupConfiguration {
   return {
     title: getPopupTitle(type, t),
@@ -32,7 +32,7 @@ export function popupConfigurations(type: string, dispatch: AppDispatch, t: Tran
   };
 }
 
-/** A notice of another type has no texts and no handlers. */
+/** Other types of notice have no texts and no actions. */
 function choose<Part>(type: string, ofUpdate: Part, ofHyperlinkError?: Part): Part | undefined {
   if (type === PLANNING_UPDATE) return ofUpdate;
   return type === HYPERLINK_ERROR ? ofHyperlinkError : undefined;
@@ -88,7 +88,7 @@ const hideHyperlinkError: AppThunk = (dispatch) => {
 
 const stopSound = () => void notificationSound.playNotification('', true);
 
-/** The planning keeps its mark until the driver looks at it. */
+/** Closes the notice. The planning keeps its mark until the driver opens it. */
 const putOff: AppThunk = (dispatch) => {
   stopSound();
   dispatch(planningActions.setPlanningChangedStatus(true));

@@ -1,15 +1,15 @@
 import type { PlanningLevelType } from 'questionpath';
 
-/** A planning item that the driver adds on the way. */
+/** A planning item that the driver adds himself. */
 export interface NewPlanningItem {
   planningLevelId: PlanningLevelType;
   vehiclePlanningId: number;
   parentPlanningId: number | undefined;
-  /** 1: the parent is known to the back office. */
+  /** 1 if the parent is known to the office. */
   parentPlanningIdType: number;
   actionId: number;
   display: string;
-  /** 1 when it is listed. */
+  /** 1 if the item is listed. */
   shownToUser: number;
   mobilePlanningId: number;
 }

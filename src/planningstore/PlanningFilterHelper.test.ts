@@ -3,7 +3,7 @@ import { PlanningFilterHelper } from './PlanningFilterHelper';
 import { PlanningStatus } from './PlanningStatus';
 import { JobItem } from './planningItems';
 
-test('finished items leave the list, neighbours too, and withdrawn ones by themselves', () => {
+test('finished items leave the list, also two in a row, and withdrawn ones by a function of their own', () => {
   const { Finished, Started, Finished_Provisional, Canceled } = PlanningStatus;
   const items = [Finished, Finished, Started, Finished_Provisional, Canceled].map((externalStatus) =>
     Object.assign(new JobItem(), { externalStatus }),

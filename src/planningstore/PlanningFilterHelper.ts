@@ -3,7 +3,7 @@ import type { PlanningItemBase } from './planningItems';
 
 const { Finished, Finished_Provisional, Canceled } = PlanningStatus;
 
-/** Both take the items out of the given list itself. The one with the id `keptId` stays in any case. */
+/** Both functions remove items from the given list itself. The item with the id `keptId` always stays. */
 export const PlanningFilterHelper = {
   removeFinishedAndProvisionallyFinishedItems: (items: PlanningItemBase[] | undefined, keptId?: number) =>
     remove([Finished, Finished_Provisional], items, keptId),

@@ -3,7 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PlanningHyperLink, PlanningHyperlinkType } from './planningLinks';
 
-/** A link with any other code, or with none, is a website. */
+/** A link with any other code, or without one, is a website. */
 const typesByCode = new Map([
   ['1', PlanningHyperlinkType.Download],
   ['2', PlanningHyperlinkType.PhoneNumber],
@@ -11,7 +11,7 @@ const typesByCode = new Map([
 
 const log = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
 
-/** Links as the back office writes them: label, target and kind, with ";" between them. */
+/** Reads the links as the office writes them: label, target and kind, separated by ";". */
 export const PlanningHyperLinkFactory = {
   /** A text without a target ends the list. */
   createPlanningHyperlinks(texts: readonly string[]): PlanningHyperLink[] {
@@ -28,7 +28,7 @@ export const PlanningHyperLinkFactory = {
     return new PlanningHyperLink(label, uri, typesByCode.get(code) ?? PlanningHyperlinkType.Website);
   },
 
-  /** All links, or the one that the entry names; nothing when no link has its label. */
+  /** All links, or only the one that the entry names; nothing if no link has that label. */
   async getFilteredHyperlinks(
     entry: SetHyperlinkEntry,
     texts: readonly string[],
@@ -39,7 +39,7 @@ export const PlanningHyperLinkFactory = {
     log('PlanningHyperlinkFactory | SingleItemId ', entry.singleItemId);
     const singleItemId = entry.singleItemId ?? -1;
     if (singleItemId === -1) return links;
-    // There is no text 0 to ask for.
+    // Text 0 does not exist.
     const label = singleItemId > 0 ? await textProvider.getTextByIdAsync(singleItemId) : undefined;
     log('PlanningHyperlinkFactory | SingleItemId text ', label);
     const link = label === undefined ? undefined : links.find((candidate) => candidate.label === label);

@@ -1,13 +1,13 @@
 /** Who has given a planning item its id. */
 export enum PlanningIdTypes {
   None = 0,
-  /** The back office. */
+  /** The office. */
   Server = 1,
   /** This device. */
   Vehicle = 2,
 }
 
-/** The four levels of the planning. They are the names of the planning's tables too. */
+/** The four levels of the planning. Their values are also the names of the tables. */
 export enum PlanningLevels {
   Trip = 'Trip',
   Place = 'Place',
@@ -22,7 +22,7 @@ const levels: Readonly<Record<number, PlanningLevels>> = {
   4: PlanningLevels.Product,
 };
 
-/** The level that an item's `PlanningLevelId` stands for. */
+/** The level for an item's `PlanningLevelId`. */
 export function getPlanningLevelMapping(planningLevelId: number | undefined): PlanningLevels | undefined {
   return levels[planningLevelId ?? 0];
 }

@@ -13,8 +13,8 @@ import type {
 /** Reads single values of a planning item's configuration. */
 export interface PlanningConfigQueries {
   /**
-   * The empty text when the item or its configuration is missing, nothing when the key is, and nothing after a
-   * failure, which is logged. Texts come without blanks, the lists of links and shares as JSON texts.
+   * The empty text if the item or its configuration is missing; nothing if the key is missing, or after a failure,
+   * which is logged. Texts are trimmed. Lists of links and shares come as JSON texts.
    */
   getSpecificConfiguration(
     planningContext: Readonly<PlanningContextProxy>,
@@ -23,8 +23,8 @@ export interface PlanningConfigQueries {
 }
 
 /**
- * Changes the status of planning items, but not of finished and canceled ones. Nothing happens when an argument is
- * missing or 0. A failure is logged and never reaches the caller.
+ * Changes the status of planning items, except for finished and canceled ones. Does nothing if an argument is missing
+ * or 0. A failure is logged and does not reach the caller.
  */
 export interface PlanningStatusWriter {
   updatePlanningStatus(
@@ -43,27 +43,27 @@ type Context = Readonly<PlanningContextProxy> | undefined;
 type Id = number | undefined;
 
 /**
- * What question paths ask of the planning. A missing argument, 0 included, gives nothing. A failed query is logged
- * and gives nothing too, unless the operation says that it rejects.
+ * The questions that workflows ask about the planning. The result is nothing if an argument is missing or 0. A failed
+ * query is logged and gives nothing, too, unless the method says that it rejects.
  */
 export interface PlanningQueries {
-  /** Trips first, then places, jobs and products. An empty list gives the whole planning. Rejects on failure. */
+  /** Trips first, then places, jobs and products. For an empty list, all items of the planning. Rejects on failure. */
   getPlanningItems(ids: readonly number[]): Promise<PlanningItem[]>;
   getTrips(): Found<TripItem[]>;
   getPlaces(): Found<PlaceItem[]>;
-  /** The trip that was started last, of those that are started. */
+  /** Of the started trips, the one that was started last. */
   getBusyTrip(): Found<TripItem>;
   getBusyPlace(): Found<PlaceItem>;
   getPlacesForTrip(tripId: Id): Found<PlaceItem[]>;
   getJobsForPlace(placeId: Id): Found<JobItem[]>;
-  /** Those directly under the place. */
+  /** The products directly under the place. */
   getProductsOnlyForPlace(placeId: Id): Found<ProductItem[]>;
-  /** Those directly under the place, then those of its jobs. */
+  /** The products directly under the place, then those of its jobs. */
   getProductsForPlace(placeId: Id): Found<ProductItem[]>;
   getProductsForJobs(jobs: readonly { planningId: number }[] | undefined): Found<ProductItem[]>;
-  /** The job itself or the job above a product. */
+  /** The job of the context, or the job above its product. */
   getJobItem(planningContext: Context): Found<JobItem>;
-  /** The item at the level: the context's own item or one above it, never one below. */
+  /** The context's own item, or the one above it at this level. Never an item below it. */
   getPlanningItemByPlanningLevel(
     planningContext: Context,
     level: PlanningLevelType | undefined,
@@ -72,11 +72,11 @@ export interface PlanningQueries {
     planningContext: Context,
     level: PlanningLevelType | undefined,
   ): Found<PlanningContextProxy>;
-  /** The context's own item; nothing when children are asked for. Rejects on failure. */
+  /** The context's own item; nothing with `includeChildren`. Rejects on failure. */
   getPlanningItem(planningContext: Context, includeChildren: boolean): Found<PlanningItem>;
-  /** True when a place was changed; the planning slice then hears of it. Rejects on failure. */
+  /** Resolves with whether a place was changed. The planning slice then hears of it. Rejects on failure. */
   updatePlaceStatusQp(placeId: Id, statusQp: number | undefined): Found<boolean>;
-  /** Leaves finished and canceled items alone. Rejects on failure. */
+  /** Does not change finished and canceled items. Rejects on failure. */
   updatePlanningStatus(
     planningId: Id,
     planningLevel: PlanningLevelType | undefined,

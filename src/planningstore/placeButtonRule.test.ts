@@ -20,7 +20,7 @@ const atFree = (inProgress: number | '', ...completed: number[]) => ({
   placeId: { inProgress, completed, indexToShift: 0 },
 });
 
-/** The three places of the trip and the two free ones: "-" is a start that is locked, "*" a chip. */
+/** The buttons of the trip's three places and of the two free ones. "-" marks a locked start, "*" a chip. */
 function buttons(order: number, planning: Partial<PlanningState>, isWorkflowOpen = false): string {
   const state = resetStore({ planning: { planningData, ...planning } }).getState();
   return [...ofTrip, ...freePlaces]

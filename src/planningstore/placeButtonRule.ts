@@ -21,16 +21,16 @@ type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'>;
 export interface PlaceButtonInput {
   data: Place;
   tripId: PlanningProgress;
-  /** How far the driver is with places of this kind: the places of trips, or the free ones. */
+  /** The progress with places of this kind: those of trips, or the free ones. */
   placesId: PlanningProgress;
   isPlaceOfTrips: boolean;
-  /** Where the order is fixed, it is the place's turn when so many are completed. */
+  /** With a fixed order, the place may begin when this many places are done. */
   placeIndex: number;
   securePlanningOrder: number;
   placesState: PlacesState;
   qpActivity?: { loadingState?: string };
   isConfirmQPClicked: boolean;
-  /** False while planned work is being started or runs. */
+  /** False while planned work is being started, or is running. */
   loginStatus: boolean;
   /** The place whose start was begun last. */
   selectedAction: { PlanningId?: number };
@@ -40,7 +40,7 @@ export interface PlaceButtonInput {
 export interface PlaceButton {
   kind: 'placeStart' | 'workflow' | 'completed';
   disabled: boolean;
-  /** The place is marked as busy or done. */
+  /** Whether the place has a chip, "busy" or "done". */
   placeChipState: boolean;
   isCompleted: boolean;
 }
@@ -57,20 +57,20 @@ function createButtonParameters(
 const completedButton = createButtonParameters('completed', true, true, true);
 const workflowButton = createButtonParameters('workflow', false, true, false);
 
-/** What the driver can do with a place just now. */
+/** The button of a place, and whether the driver can press it. */
 export function getPlacesButtonParameters(input: PlaceButtonInput): PlaceButton {
   return input.securePlanningOrder === SecurePlanningOrderOption.FreePlanningActive
     ? getFreePlanningActiveButtonParameter(input)
     : getFreePlanningInActiveButtonParameter(input);
 }
 
-/** The company wants the places done one after the other, in their order. */
+/** For companies that want the places done in their order. */
 function getFreePlanningInActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
   const { placeIndex, placesId } = input;
   return getButtonOfBegunPlace(input) ?? getStartButton(input, placeIndex !== placesId.completed.length);
 }
 
-/** The driver may begin with any place, but does one at a time. */
+/** For companies that let the driver choose. He can begin with any place, but has to finish it before the next. */
 function getFreePlanningActiveButtonParameter(input: PlaceButtonInput): PlaceButton {
   const { placesId, placesState } = input;
   const isFirst = placesId.completed.length === 0 && !isIdsInProgress(placesId);
@@ -83,7 +83,7 @@ function getButtonOfBegunPlace(input: PlaceButtonInput): PlaceButton | undefined
   const { data, tripId, placesId, isConfirmQPClicked, loginStatus, selectedAction } = input;
   if (isTripCompleted(data.ParentId, tripId)) return completedButton;
   if (isPlaceInProgress(data.PlanningId, placesId)) {
-    // Its workflow is over and has not finished the place.
+    // The workflow is over, but has not finished the place.
     const isOver = isConfirmQPClicked || loginStatus;
     return isOver ? createButtonParameters('placeStart', false, isConfirmQPClicked, false) : workflowButton;
   }
@@ -105,7 +105,7 @@ function getStartButton(input: PlaceButtonInput, isOutOfTurn: boolean): PlaceBut
   );
 }
 
-/** What the rule needs to know of the app, for a place of the planning. */
+/** Reads the input of the rule from the state. */
 export function getPlaceButtonInput(
   { planning, config, questionPath }: RootState,
   data: Place,
@@ -116,7 +116,8 @@ export function getPlaceButtonInput(
   const places = isPlaceOfTrips
     ? planningData?.trips?.find(({ PlanningId }) => PlanningId === data.ParentId)?.Places
     : planningData?.places;
-  // The office can put a new place before those that are done. It is the turn of the first open one all the same.
+  // Counts open places only: the office can put a new place before finished ones, and the first open one may begin all
+  // the same.
   const openPlaces = (places ?? []).filter(({ PlanningId }) => !isPlaceCompleted(PlanningId, placesId));
   const openBefore = openPlaces.findIndex(({ PlanningId }) => PlanningId === data.PlanningId);
   return {

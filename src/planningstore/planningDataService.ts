@@ -5,7 +5,7 @@ import { PlanningStatusProvider } from './database/PlanningStatusProvider';
 import { initPlanningDb } from './database/planningDatabase';
 import type { PlanningConfigQueries, PlanningQueries, PlanningStatusWriter } from './PlanningQueries';
 
-/** The planning as question paths reach it. Before `initialize` has ended there is none. */
+/** Gives workflows their access to the planning. There is none before `initialize` has ended. */
 class PlanningDataService {
   dbHelper?: DbHelper;
   private planningProvider?: PlanningQueries;

@@ -1,11 +1,11 @@
 import { PlanningLevelType } from 'questionpath';
 import { PlanningStatus } from './PlanningStatus';
 
-/** A row of the planning, as question paths work with it. A column without a value gives null. */
+/** A row of the planning, as workflows use it. A column without a value gives null. */
 export abstract class PlanningItemBase {
   planningId = 0;
   serverPlanningId = 0;
-  /** Given to items that were made in the vehicle. */
+  /** The id of an item that was made in the vehicle. */
   mobilePlanningId = 0;
   parentId = 0;
   orderId = 0;
@@ -29,7 +29,7 @@ export abstract class PlanningItemBase {
 export class ProductItem extends PlanningItemBase {
   type = -1;
   externalId?: string;
-  /** 1 when the product is listed, 0 when it is hidden. */
+  /** 1 if the product is listed, 0 if it is hidden. */
   shownToUser?: number;
 
   getPlanningLevel(): PlanningLevelType {
@@ -82,5 +82,5 @@ export class TripItem extends PlanningItemBase {
   }
 }
 
-/** An item of any level; `instanceof` or `getPlanningLevel()` tells which. */
+/** An item of any level, which `instanceof` or `getPlanningLevel()` tells. */
 export type PlanningItem = TripItem | PlaceItem | JobItem | ProductItem;

@@ -4,7 +4,7 @@ export enum PlanningHyperlinkType {
   PhoneNumber = 2,
 }
 
-/** A link that the back office has put on a planning item. */
+/** A link that the office has given a planning item. */
 export class PlanningHyperLink {
   constructor(
     public label: string,
@@ -21,9 +21,9 @@ export interface PlanningShare {
   action?: string;
 }
 
-/** Keys of a planning item's configuration that hold more than a text. */
+/** Keys in the configuration of a planning item whose value is more than a text. */
 export enum Configuration {
-  /** Links: texts of label, target and kind. */
+  /** Links, each as a text with label, target and kind. */
   URL_BLOCK = '202',
   /** Other apps that the driver can open. */
   THIRDPARTY = 'thirdParty',

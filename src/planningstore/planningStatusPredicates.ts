@@ -8,7 +8,7 @@ import { PlanningStatus } from './PlanningStatus';
 
 type Progress = Partial<PlanningProgress> | undefined;
 
-/** How far the driver is with the free places, and with the places of the running trip. */
+/** The driver's progress with the free places, and with those of the running trip. */
 export interface PlacesState {
   noTripParent: Progress;
   withTripParent: Progress;
@@ -16,7 +16,7 @@ export interface PlacesState {
 
 const { NonExisting, ReadByDriver, Started, Finished, Canceled } = PlanningStatus;
 
-/** Whether the app makes this change by itself. A stored status can come back as text. */
+/** Whether the app may change the status by itself. A stored status can be a text. */
 export function isStatusUpdateNeeded(from: number | string | undefined, to: PlanningStatus): boolean {
   if (to === Canceled) return true;
   switch (Number.parseInt(String(from), 10)) {
@@ -31,11 +31,13 @@ export function isStatusUpdateNeeded(from: number | string | undefined, to: Plan
   }
 }
 
-/** What the driver has begun or ended is stored whatever status the item came with. What is over stays over. */
+/**
+ * Whether an item is finished or withdrawn. On any other item the driver's begin or end is stored, whatever its status.
+ */
 export const isOver = (status: number | string | undefined): boolean =>
   [Finished, Canceled].includes(Number(status));
 
-/** Of a trip, or a free one. */
+/** Finds a place of a trip, or a free one. */
 export const findPlace = (
   { trips = [], places = [] }: PlanningTree = {},
   placeId: number,
@@ -43,8 +45,8 @@ export const findPlace = (
   [...trips.flatMap(({ Places }) => Places), ...places].find(({ PlanningId }) => PlanningId === placeId);
 
 /**
- * The office has closed or withdrawn the place while the driver was at work there, and does not want to hear of it any
- * more. With a trip that is gone nobody knows of its places.
+ * Whether the office has closed or withdrawn the place while the driver was at work there, and needs no more reports
+ * about it. False if the trip of the place has left the planning, since the app cannot tell then.
  */
 export function isClosedByOffice(
   { planningData, ownSteps }: Pick<PlanningState, 'planningData' | 'ownSteps'>,
@@ -109,7 +111,7 @@ export function isTripInProgressHasCompletedAllPlaces(
   return isInProgress(id, trips) && countCompleted(places) === placeCount;
 }
 
-/** Without a planning nothing is completed. */
+/** False if there is no planning. */
 export function isAllPlanningItemsCompleted(
   tripCount: number | undefined,
   placeCount: number | undefined,
@@ -119,11 +121,11 @@ export function isAllPlanningItemsCompleted(
   return tripCount === countCompleted(trips) && placeCount === countCompleted(places);
 }
 
-/** The places must be done in the order of their list. */
+/** Whether the places have to be done in the order of their list. */
 export const isSecurePlannnigActive = (option: number): boolean =>
   option === SecurePlanningOrderOption.FreePlanningNotActive;
 
-/** The workflow of an activity waits for the driver. */
+/** Whether the workflow of an activity waits for the driver. */
 export const isAnyActivitiesBusy = (activities: { loadingState?: string } | undefined): boolean =>
   activities?.loadingState === questionPathLoadingStates.qpReady;
 

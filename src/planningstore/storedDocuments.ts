@@ -13,17 +13,17 @@ const mimeTypes: Readonly<Record<string, string>> = {
   mp3: 'audio/mpeg',
 };
 
-/** The type under which a document is handed to its viewer. */
+/** The MIME type with which a document is given to its viewer. */
 export const getFileExtensionType = (extension = ''): string =>
   (Object.hasOwn(mimeTypes, extension) && mimeTypes[extension]) || 'text/html';
 
-/** The name under which a document is kept. Both parts come from the back office: neither may lead to another folder. */
+/** The file name of a stored document. Both parts come from the office, and must not lead to another folder. */
 export function getDocumentName(label: string, extension: string): string {
   const name = `${label}${extension && `.${extension}`}`.replace(/[/\\]/g, '_');
   return /^\.*$/.test(name) ? `document${name}` : name;
 }
 
-/** Two stops can have a document of the same name, so each stored one remembers where it came from. */
+/** The address is stored for each document, since two stops can have a document of the same name. */
 const addressKey = (name: string) => `documentAddress.${name}`;
 
 export async function isDocumentStored(name: string, address: string): Promise<boolean> {
@@ -31,7 +31,10 @@ export async function isDocumentStored(name: string, address: string): Promise<b
   return storedAddress === address && isDownloaded(downloadPath(name));
 }
 
-/** Rejects, and leaves what was stored under that name, unless the whole document has arrived. */
+/**
+ * Fetches a document and stores it. Rejects unless it has arrived as a whole; an earlier document of this name then
+ * stays.
+ */
 export async function storeDocument(
   name: string,
   address: string,

@@ -1,6 +1,6 @@
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 
-/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
+/** `navigation/queuedMessageTypes.ts` names the types that wait in the queue until the backend has answered. */
 export const planningMessageTypes = {
   requestSyncPlanning: 'REQUEST_SYNC_PLANNING',
   replyOnSyncPlanning: 'REPLY_ON_SYNC_PLANNING',
@@ -14,7 +14,7 @@ export const planningMessageTypes = {
   discardActivity: 'DISCARD_ACTIVITY',
 } as const;
 
-/** A trip, place, job or product as the back office sends it. Which fields it has depends on its level. */
+/** A trip, place, job or product as the office sends it. Its fields depend on its level. */
 export interface SentPlanningItem {
   PlanningId: number;
   PlanningLevelId?: number;
@@ -37,7 +37,7 @@ export interface PlanningItemUpdate {
 
 type FourLists<Item> = Record<'Trips' | 'Places' | 'Jobs' | 'Products', readonly Item[]>;
 
-/** New items, and items that replace others. */
+/** New items, and new versions of stored ones. */
 export interface PlanningInsertMessage {
   Type: 'PlanningV4';
   Message: FourLists<SentPlanningItem>;

@@ -12,7 +12,10 @@ const reportTypes: readonly string[] = [
   types.createPlanningStatus,
 ];
 
-/** Logs what the backend refuses. No answer brings planning: that comes by the vehicle's real-time channel. */
+/**
+ * Logs what the backend refuses. The planning itself comes over the vehicle's real-time channel, and never in an
+ * answer.
+ */
 export class PlanningReceiver extends BaseReceiver {
   getMessageTypes(): readonly string[] {
     return Object.values(types);

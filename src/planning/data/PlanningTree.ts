@@ -11,7 +11,7 @@ interface TreeItem {
   Displaytext?: string;
 }
 
-/** The settings of an item, as the back office has written them. */
+/** The settings that the office has given an item. */
 type Settings = Readonly<Record<string, unknown>>;
 
 /** `MinExecutionTime` and `MaxExecutionTime` are whole seconds since the year 2000. */
@@ -23,7 +23,7 @@ interface PlannedTimes {
 
 export interface ProductTreeItem extends TreeItem {
   ParentId?: number;
-  /** Base64 of JSON. */
+  /** Base64 text of a JSON object. */
   PlanningConfig?: string;
 }
 
@@ -34,11 +34,11 @@ export interface JobTreeItem extends TreeItem {
 }
 
 export interface PlaceTreeItem extends TreeItem, PlannedTimes {
-  /** The trip; a free place has none. */
+  /** The id of the trip; absent for a free place. */
   ParentId?: number;
   RouteId?: number;
   RouteLinkParameter?: number;
-  /** In units of 0.0001 degree, like the longitude. 0 is unknown. */
+  /** In units of 0.0001 degree, like the longitude. 0 stands for unknown. */
   Latitude?: number;
   Longitude?: number;
   MaxDuration?: number;
@@ -61,6 +61,6 @@ export type PlanningTreeItem = TripTreeItem | PlaceTreeItem | JobTreeItem | Prod
 /** The planning as the screens show it. */
 export interface PlanningTree {
   trips?: readonly TripTreeItem[];
-  /** Those that belong to no trip. */
+  /** The free places, which belong to no trip. */
   places?: readonly PlaceTreeItem[];
 }

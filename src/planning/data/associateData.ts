@@ -3,7 +3,7 @@ import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getSortedForPlanning, hasValidOrder } from './getSortedForPlanning';
 import type { JobTreeItem, PlaceTreeItem, PlanningTree, ProductTreeItem, TripTreeItem } from './PlanningTree';
 
-/** An item as its row has it: without the items below it, and with its settings still packed. */
+/** An item as it is read from its row: without the items below it, and with its settings still encoded. */
 type ReadItem<Item> = Omit<Item, 'PlanningConfig' | 'Places' | 'Jobs' | 'Products'> & {
   PlanningConfig?: string;
 };
@@ -53,7 +53,7 @@ export function getPlacesAssociation(
   };
 }
 
-/** The members under this parent. A list is sorted by parents only once, however often it is asked. */
+/** The items under this parent. A list is grouped by parent only at the first call. */
 export function getPlanForId<Item extends Child>(
   parentId: number | undefined,
   items: readonly Item[] | undefined,
@@ -78,7 +78,7 @@ function groupByParent(items: readonly Child[]): ReadonlyMap<number, Child[]> {
   return groups;
 }
 
-/** Whether the office has given every member its place in the list. */
+/** Whether the office has numbered every item. */
 export function sortingRequired(items: readonly { PlanningId: number; Order?: number }[]): boolean {
   return items.every(hasValidOrder);
 }

@@ -5,7 +5,7 @@ import { getPlanningLevelMapping, PlanningIdTypes, PlanningLevels } from '@/plan
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { planningMessageTypes as types } from './PlanningMessage';
 
-/** What a request is about: a vehicle, an item of the planning, or one that the driver adds. */
+/** The subject of a request: a vehicle, an item of the planning, or an item that the driver adds. */
 export interface PlanningRequestItem {
   vehicleId?: unknown;
   PlanningId?: number;
@@ -28,7 +28,7 @@ export interface PlanningRequestDetails {
   time?: Date | string;
 }
 
-/** Where a request goes and what it says; nothing for other types. */
+/** The route and the body of a request; nothing for other types. */
 export function getPlanningRequest(
   messageType: string,
   item: PlanningRequestItem,

@@ -7,8 +7,8 @@ import { MAX_LONG } from './planningConstants';
 type Row = Record<string, SqlParameter>;
 
 /**
- * The row of an item that the back office has sent. All rows of a level have the same columns in the same order. What
- * workflows have marked in the stored row holds until the office itself says something else than before.
+ * The row for an item from the office. All rows of a level have the same columns in the same order. `marked` is the
+ * stored row if a workflow has changed its status: that status stays until the office sends another one than before.
  */
 export function getPlanningRow(item: SentPlanningItem, level: PlanningLevels, marked?: SqlRow): Row {
   const row: Row = {};

@@ -24,7 +24,7 @@ const compareTimes: Compare = (one, other) => {
 const compareOrders: Compare = (one, other) =>
   Number(one.Order) - Number(other.Order) || compareTimes(one, other);
 
-/** A new list in the order in which the driver works: as the office has numbered it, else by time, else by id. */
+/** A new list in the driver's order of work: by the office's numbers, then by time, then by id. */
 export function getSortedForPlanning<Item extends Sortable>(items: readonly Item[], level?: unknown): Item[];
 export function getSortedForPlanning<Item extends Sortable>(
   items: readonly Item[] | undefined,

@@ -33,16 +33,16 @@ const levels = [Trip, Place, Job, Product] as const;
 const { NonExisting, ReadByDriver, AcceptedOrReActivatedByDriver, NotStarted, Finished, Canceled } =
   PlanningStatus;
 const notBegun = [NonExisting, ReadByDriver, AcceptedOrReActivatedByDriver, NotStarted].join();
-/** A finished place stays in the list of its trip. */
+/** Finished places are shown only within a trip. */
 const shownPlaces = `(ParentID IS NULL AND Status NOT IN (${Finished}, ${Canceled})) OR (ParentID IS NOT NULL AND Status <> ${Canceled})`;
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PLANNING, ...parts);
 const logDebug = (...parts: unknown[]) => logger.debug(LogFeatures.PLANNING, ...parts);
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.PLANNING, ...parts);
 
-/** What the back office and the driver change in the stored planning, and the planning as the screens show it. */
+/** Stores the changes of the office and the driver, and reads the planning for the screens. */
 export const planningDbHelper = {
-  /** A level that cannot be written is logged and stops nobody. */
+  /** A level that cannot be written is logged, and the others are written all the same. */
   async insertPlanData(
     db: DbHelper,
     items: readonly SentPlanningItem[],
@@ -52,12 +52,12 @@ export const planningDbHelper = {
     const [first] = items;
     if (!table || !first) return;
     try {
-      // A workflow can mark an item at any time.
+      // Read in the same transaction, since a workflow can mark an item at any time.
       await changeItems(db, level, async (file) => {
         const marked = await readMarkedRows(file, level);
         const columns = Object.keys(getPlanningRow(first, level));
         const values: SqlParameter[] = [];
-        // No row is kept in memory: there can be ten thousand of them.
+        // Only the values are kept in memory: there can be ten thousand rows.
         for (const item of items) {
           const row = getPlanningRow(item, level, marked.get(item.PlanningId));
           for (const column of columns) values.push(row[column]);
@@ -83,7 +83,7 @@ export const planningDbHelper = {
     return planningDbHelper.getPlanningData(db);
   },
 
-  /** Gives an empty text when it fails. */
+  /** Resolves with an empty text after a failure. */
   async syncPlanningData(
     db: DbHelper,
     messages: readonly PlanningInsertMessage[],
@@ -104,7 +104,7 @@ export const planningDbHelper = {
     return getArrayForRows(result);
   },
 
-  /** Leaves out items that are done or withdrawn, or that have no status. */
+  /** Leaves out items that are finished or withdrawn, or have no status. */
   async getPlanningData(db: DbHelper): Promise<PlanningTree> {
     const read = async <Item>(level: PlanningLevels, condition: string) => {
       const rows = await planningDbHelper.getPlanDataFromDB(db, TABLE[level], condition);
@@ -120,7 +120,7 @@ export const planningDbHelper = {
     return associateData({ trips, places, jobs, products });
   },
 
-  /** Jobs and products are not changed, and what the office has withdrawn stays so. */
+  /** Does nothing for jobs and products, and for items that the office has withdrawn. */
   async updatePlanningStatusInDB(
     db: DbHelper,
     level: PlanningLevels,
@@ -138,7 +138,7 @@ export const planningDbHelper = {
     });
   },
 
-  /** Withdrawn items stay where they are, but are not read any more. */
+  /** Withdrawn items stay in the tables, but are no longer shown. */
   async cancelPlanningInDB(db: DbHelper, withdrawn: ByLevel<number>): Promise<void> {
     const statements = levels.flatMap((level) =>
       inParts(withdrawn[level]).map((ids): SqlStatement => {
@@ -166,7 +166,7 @@ export const planningDbHelper = {
     if (batch.length > 0) await changeItems(db, Place, (file) => runBatch(file, batch));
   },
 
-  /** Gives nothing when the level has none of the fields. */
+  /** Gives nothing if the level has none of the fields. */
   constructUpdateQuery(
     planningId: number,
     fields: readonly PlanningFieldUpdate[],
@@ -182,7 +182,7 @@ export const planningDbHelper = {
   },
 
   /**
-   * A field that the level does not have is left out: with it the statement would fail, and all its other changes would
+   * Skips fields that the level does not have: with one of them the statement would fail, and the other changes would
    * be lost.
    */
   constructUpdateSet(
@@ -214,8 +214,8 @@ export const planningDbHelper = {
 };
 
 /**
- * All of it or nothing. A place that goes back to "not begun" has to be done again, so the marks that workflows have
- * made at its orders and products go.
+ * Changes the stored items in one transaction. A place that goes back to "not begun" has to be done again, so its jobs
+ * and products lose the marks of workflows.
  */
 function changeItems(
   db: DbHelper,
@@ -238,7 +238,7 @@ function changeItems(
   });
 }
 
-/** The few whose status or result a workflow has changed, by their ids. */
+/** The rows whose status or result a workflow has changed, by their ids. There are few. */
 async function readMarkedRows(db: DbHelper, level: PlanningLevels): Promise<ReadonlyMap<unknown, SqlRow>> {
   const table = TABLE[level];
   const hasResult = level === Place ? ' OR StatusQp IS NOT SentStatusQp' : '';
@@ -247,7 +247,7 @@ async function readMarkedRows(db: DbHelper, level: PlanningLevels): Promise<Read
   return new Map(rows.map((row) => [row[getPrimaryKeyForTable(table)], row]));
 }
 
-/** These items are kept: their parents may still come. */
+/** Logs items without a parent. They are kept, since the parent may still come. */
 async function logOrphans(db: DbHelper): Promise<void> {
   const result = await db.executeQuery(`
     SELECT PlaceId AS id FROM place WHERE ParentID IS NOT NULL AND ParentID NOT IN (SELECT TripId FROM trip)
@@ -258,7 +258,7 @@ async function logOrphans(db: DbHelper): Promise<void> {
   if (ids.length > 0) logError('planningDbHelper | not shown, as their parents are unknown: ', ids);
 }
 
-/** What the row does not have, the item does not have either. */
+/** The item has only those fields for which the row has a value. */
 function toTreeItem(row: SqlRow, level: PlanningLevels): Record<string, unknown> {
   const item: Record<string, unknown> = {};
   for (const { field, column } of fieldsOfLevel[level]) {
@@ -268,7 +268,7 @@ function toTreeItem(row: SqlRow, level: PlanningLevels): Record<string, unknown>
   return item;
 }
 
-/** A statement takes 999 values. */
+/** A statement takes at most 999 values. */
 function inParts(ids: readonly number[]): (readonly number[])[] {
   const size = 900;
   return Array.from({ length: Math.ceil(ids.length / size) }, (_, part) =>

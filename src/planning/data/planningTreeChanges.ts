@@ -2,7 +2,10 @@ import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from './PlanningTree';
 
-/** A tree in which the trip or place of that id can be changed. All else is shared, and is neither drawn nor saved anew. */
+/**
+ * A copy of the tree in which the trip or place with this id can be changed. All other items stay the same objects, so
+ * that they are neither drawn nor saved again.
+ */
 export function copyTree(tree: PlanningTree | undefined, id: number): PlanningTree | undefined {
   return (
     tree && {
@@ -13,7 +16,7 @@ export function copyTree(tree: PlanningTree | undefined, id: number): PlanningTr
   );
 }
 
-/** The open item may be the empty record of a trip that is no longer known. */
+/** `trip` may be the empty record of a trip that has left the planning. */
 export function copyTrip<Trip extends Partial<TripTreeItem>>(trip: Trip, id: number): Trip {
   const { Places } = trip;
   if (Places?.some(({ PlanningId }) => PlanningId === id)) return { ...trip, Places: copyPlaces(Places, id) };
@@ -25,7 +28,7 @@ function copyPlaces(places: readonly PlaceTreeItem[], id: number): readonly Plac
   return index < 0 ? places : places.map((place, at) => (at === index ? { ...place } : place));
 }
 
-// The functions from here on change the tree that they are given.
+// The functions below change the tree that they are given.
 
 export function updatePlanningStatus<Tree extends PlanningTree | undefined>(
   tree: Tree,

@@ -11,7 +11,7 @@ export type ByLevel<Item> = Record<PlanningLevels, Item[]>;
 
 const emptyLists = <Item>(): ByLevel<Item> => ({ Trip: [], Place: [], Job: [], Product: [] });
 
-/** The items of all messages in the order of their arrival. Fails when a message lacks one of its four lists. */
+/** The items of all messages, in the order in which they arrived. Throws when a message lacks one of its four lists. */
 export function processPlanningData(messages: readonly PlanningInsertMessage[]) {
   const merged: Record<'trips' | 'places' | 'jobs' | 'products', SentPlanningItem[]> = {
     trips: [],

@@ -36,7 +36,7 @@ export const buttonKinds = {
 
 export type ButtonKind = keyof typeof buttonKinds;
 
-/** What a button says in the driver's language; nothing for other types. */
+/** The label of a button in the driver's language; nothing for other types. */
 export function getButtonText(translate: Translate, type: string): string | undefined {
   switch (type) {
     case buttonType.btnTripStart:

@@ -31,23 +31,23 @@ import { planningQPHelper, resumePlace } from './planningQPHelper';
 export interface ItemButton {
   kind: ButtonKind;
   disabled: boolean;
-  /** The item is marked as busy or done. */
+  /** Whether the item has a chip, "busy" or "done". */
   chipState: boolean;
   isCompleted: boolean;
 }
 
-/** Its rule for places knows the same things by the same names. */
+/** The input of the rule for places, which a trip shares as far as it can. */
 interface ItemButtonInput
   extends Omit<PlaceButtonInput, 'data' | 'isPlaceOfTrips' | 'placeIndex' | 'placesState'> {
   data: TripTreeItem | PlaceTreeItem;
-  /** `index`: where the order is fixed, it is the place's turn when so many are completed. */
+  /** `index`: with a fixed order, the place may begin when this many places are done. */
   pageParams: { index: number; isPlaceOfTrips: boolean };
-  /** How far the driver is with the places of trips, and with the free ones. */
+  /** The driver's progress with the places of trips, and with the free places. */
   placesOfTripsId: PlanningProgress;
   placesId: PlanningProgress;
 }
 
-/** What the driver can do with a trip or a place just now. */
+/** The button of a trip or a place, and whether the driver can press it. */
 export function getButtonParamters(input: ItemButtonInput): ItemButton {
   const { data, pageParams, placesOfTripsId, placesId } = input;
   if ('Places' in data) return getTripButton(data, input);
@@ -70,7 +70,7 @@ function getTripButton(
   const shown = { chipState, isCompleted: false };
   if (isTripCompleted(PlanningId, tripId)) return { ...shown, kind: 'tripStop', disabled: true };
   if (chipState) {
-    // Counting the done places is not enough: the driver may have finished one that the office had withdrawn meanwhile.
+    // Comparing counts would not do: the driver may have finished a place that the office had withdrawn meanwhile.
     const areAllDone = Places.every((place) => isPlaceCompleted(place.PlanningId, placesOfTripsId));
     return { ...shown, kind: 'tripStop', disabled: !areAllDone };
   }
@@ -78,7 +78,10 @@ function getTripButton(
   return { ...shown, kind: 'tripStart', disabled: isSomeTripInprogress(tripId) || isAtPlace };
 }
 
-/** The button as the app stands. At the wheel, and for an activity that the company has not set up, it is locked. */
+/**
+ * The button in the present state of the app. Locked while the driver is driving, and for an action that the company
+ * has not set up.
+ */
 export function getItemButton(state: RootState, item: TripTreeItem | PlaceTreeItem): ItemButton {
   const { planning, driveState } = state;
   const { placeIndex, isPlaceOfTrips, ...input } = getPlaceButtonInput(state, item);
@@ -94,13 +97,16 @@ export function getItemButton(state: RootState, item: TripTreeItem | PlaceTreeIt
   return isLocked ? { ...button, disabled: true } : button;
 }
 
-/** Tells whether the trip is started: the dialog has been open for a while. */
+/** Resolves with whether the trip is started: that may no longer be possible after a long wait in the dialog. */
 export const startTrip = (trip: TripTreeItem) => takeTripStep(trip, true);
 
-/** Tells whether it is stopped: the office can add a place while the driver is being asked. */
+/** Resolves with whether the trip is stopped: the office can add a place while the dialog is open. */
 export const stopTrip = (trip: TripTreeItem) => takeTripStep(trip, false);
 
-/** The driver sees the step only when it is saved with its reports. Nobody waits for the office. */
+/**
+ * Starts or stops the trip. The driver sees that only when it is saved together with its reports, but need not wait for
+ * the office.
+ */
 function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<boolean>> {
   return async (dispatch, getState) => {
     if (getState().planning.owedTripStep) return false;
@@ -113,7 +119,7 @@ function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<bo
         const report = isStart ? planningActionThunks.startTrips : planningActionThunks.stopTrips;
         void dispatch(report(trip, ignore, ignore));
       });
-      // A step that was taken while another one was open is saved only with that one.
+      // Within another step, this one is saved only at the end of that.
       await steps.whenRequestsCount();
     }
     dispatch(planningActions.setTripConfigPopUp(false, false));
@@ -122,7 +128,9 @@ function takeTripStep(trip: TripTreeItem, isStart: boolean): AppThunk<Promise<bo
   };
 }
 
-/** Also called at the start of the app: the last run may have been ended just before it showed the step. */
+/**
+ * Shows the trip as started or stopped. Also runs at the start of the app, which may have been ended before it did so.
+ */
 export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { owedTripStep, planningData, index = 0 } = getState().planning;
   if (!owedTripStep) return;
@@ -142,13 +150,13 @@ export const showOwedTripStep: AppThunk<Promise<void>> = async (dispatch, getSta
     await dispatch(
       planningActionThunks.updatePlanningStatus(PlanningLevels.Trip, tripId, trip.Status, status),
     );
-    // By the office's copies another trip can be under way, too. It is the driver's next one then.
+    // In the office's planning another trip may be running, too. That becomes the current one.
     const { planningData: plannedData } = getState().planning;
     if (!isStart) dispatch({ type: planningActionTypes.setPlanningStatus, payload: { plannedData } });
   });
 };
 
-/** Does the same on the card of a place and on its page. */
+/** The action of the button on the card of a place and on its page. */
 export function pressPlaceButton(place: PlaceTreeItem, kind: ButtonKind): AppThunk<Promise<void>> {
   return async (dispatch) => {
     if (kind === 'workflow') return dispatch(resumePlace(place));
@@ -159,7 +167,10 @@ export function pressPlaceButton(place: PlaceTreeItem, kind: ButtonKind): AppThu
   };
 }
 
-/** Asks for the mileage where the company wants it, and tells whether it does. Its answer then starts the activity. */
+/**
+ * Asks for the mileage if the company wants it, and tells whether it does. The driver's answer then starts the
+ * activity.
+ */
 export function onPressAction(
   mileagePopup: Config['questionPath']['mileagePopup'],
   dispatch: AppDispatch,

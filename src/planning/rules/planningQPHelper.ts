@@ -25,10 +25,10 @@ export type PlaceToStart = SelectedPlanItem & { PlanningId: number };
 
 const { Started } = PlanningStatus;
 
-/** Two quick taps start a place once. */
+/** Keeps a second quick tap from starting the place twice. */
 let isStarting = false;
 
-/** An action with this code or a higher one is offered nowhere. */
+/** Actions with this code or a higher one are disabled everywhere. */
 const firstDisabledCode = 3;
 
 const logInfo = (name: string, ...parts: unknown[]) =>
@@ -36,17 +36,20 @@ const logInfo = (name: string, ...parts: unknown[]) =>
 const logFailure = (name: string, error: unknown) =>
   logger.error(LogFeatures.PLANNING, `PlanningQPHelper | ${name} failed: `, error);
 
-/** Where the driver comes back to from the workflow of a place. */
+/** The page to which the driver returns from the workflow of a place. */
 export const getReturnPage = ({ ParentId }: SelectedPlanItem): PageName =>
   ParentId === undefined ? PageNames.PlanningPage : PageNames.PlacesOfTrips;
 
-/** The way from "Start Activity" to the workflow of a place. The screens ask what it puts into the state. */
+/**
+ * The steps between "Start Activity" and the workflow of a place. The dialogs on the way read their questions from the
+ * state.
+ */
 export const planningQPHelper = {
-  /** Offers the planned action of the place, with its alternatives when it has several. */
+  /** Offers the planned action of the place, together with its alternatives if there are any. */
   async openRelatedActions(dispatch: AppDispatch, place: PlaceToStart): Promise<void> {
     const { PlanningId, PlanningLevelId, PlannedActionId, ParentId, Displaytext, Status, StatusQp } = place;
     logInfo('openRelatedActions', PlanningId, PlannedActionId);
-    // Without its jobs and products: they would be saved a second time.
+    // Without jobs and products, which would be saved a second time.
     const selected = {
       PlanningId,
       PlanningLevelId,
@@ -91,7 +94,10 @@ export const planningQPHelper = {
   checkEligibleAction: (action: Action | undefined): boolean =>
     action !== undefined && action.disableInfo < firstDisabledCode && action.isPlyx,
 
-  /** An earlier workflow can leave a status at the place; then only the actions that are made for it are offered. */
+  /**
+   * Whether the driver can choose this action. If an earlier workflow has left a status at the place, only actions for
+   * that status can be chosen.
+   */
   alternativeActionsValidation(
     statusQp: number | string | undefined,
     actions: readonly Pick<Action, 'planningModule'>[],
@@ -127,7 +133,7 @@ export const planningQPHelper = {
     await planningQPHelper.onPressQPAction(dispatch, place, action, isPlaceOfTrips, undefined, fromScreen);
   },
 
-  /** Starts the action for the place, and the place with it. However that ends, nothing stays locked. */
+  /** Starts the action and its place. The buttons are unlocked afterwards, also when this has failed. */
   async onPressQPAction(
     dispatch: AppDispatch,
     place: PlaceToStart,
@@ -167,7 +173,7 @@ export const planningQPHelper = {
     });
   },
 
-  /** True when the workflow runs, false when the action has none, nothing after a failure. */
+  /** Resolves with true when the workflow runs, false when the action has none, and nothing after a failure. */
   async startPlanningQP(dispatch: AppDispatch, place: PlaceToStart, action: Action, odometer?: number) {
     logInfo('startPlanningQP', place.PlanningId, action.id, odometer);
     const context = new PlanningContextProxy(place.PlanningId, PlanningLevelType.Place);
@@ -175,7 +181,7 @@ export const planningQPHelper = {
   },
 };
 
-/** Takes up the workflow of the place where the driver left it. When none is left, he can begin anew. */
+/** Resumes the workflow of the place. If it has ended, offers the actions of the place again. */
 export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { planning, questionPath } = getState();
@@ -188,16 +194,18 @@ export function resumePlace(place: PlaceToStart): AppThunk<Promise<void>> {
   };
 }
 
-/** At the start of the app: the last run may have been ended between the start of a workflow and that of its place. */
+/**
+ * Runs at the start of the app: the last run may have been ended when the workflow had started, but not yet its place.
+ */
 export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { planning, questionPath } = getState();
   const { selectedPlanItem, isActivityProgress, currentActivity, loader } = planning;
   const { PlanningId, Status } = selectedPlanItem;
   if (loader || PlanningId === undefined) return;
-  // He was only being asked about it. With the selection the question for his mileage goes too.
+  // The driver was only being asked whether to start the place. Without it, he is not asked for his mileage either.
   if (!isActivityProgress) return dispatch(dropSelection);
   const place = findPlace(planning.planningData, PlanningId);
-  // The office can have closed, reopened or withdrawn it while he works there.
+  // The office may have closed, reopened or withdrawn the place while the driver works there.
   if (!place || [Status, place.Status].map(Number).includes(Started)) return;
   const { currentAction } = questionPath.activities;
   if (!currentAction || currentAction.id !== currentActivity.id) return dispatch(giveUpStart);
@@ -207,12 +215,12 @@ export const finishInterruptedPlaceStart: AppThunk<Promise<void>> = async (dispa
   );
 };
 
-/** Resolves when the status is stored. Nobody waits for the office. */
+/** Resolves when the status is stored, without waiting for the office. */
 function startPlace(place: PlaceToStart, action: Action, isPlaceOfTrips: boolean): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { PlanningId, PlannedActionId, ParentId, Status } = place;
     const markStarted = () => {
-      // Whatever the office then says of the place, its start is reported.
+      // The start of the place is reported, whatever the office says of the place afterwards.
       dispatch(planningActions.setSelectedPlan({ ...getState().planning.selectedPlanItem, Status: Started }));
       dispatch(planningActions.setConfirmQPClickedStatus(false));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlaceOfTrips, PlannedActionId));
@@ -237,7 +245,7 @@ const giveUpStart: AppThunk = (dispatch) => {
   planningQPHelper.onCloseAction(dispatch);
 };
 
-/** The next workflow would take a place that was only looked at for its own, and report it. */
+/** Clears the selected place: otherwise the next workflow would be reported as work at it. */
 const dropSelection: AppThunk = (dispatch, getState) => {
   const { questionPath, planning } = getState();
   const { activities } = questionPath;

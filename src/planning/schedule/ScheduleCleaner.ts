@@ -7,8 +7,8 @@ import { scheduleStartState } from './state/ScheduleState';
 import { scheduleActions } from './state/scheduleActions';
 
 /**
- * The next driver must neither see the trips of the last nor report his position. It watches the state, since a
- * forced sign-out takes no steps and another ends the app. Stored workflows and silenced hints stay.
+ * Clears trips and position after the sign-out, so that the next driver neither sees nor reports them. Reacts to the
+ * state, since some sign-outs skip the usual steps or close the app. Stored workflows and silenced hints stay.
  */
 export function ScheduleCleaner(): null {
   const dispatch = useDispatch();
@@ -25,7 +25,7 @@ export function ScheduleCleaner(): null {
     dispatch(scheduleActions.setShowNotificationPopup(false));
     const { x, y } = scheduleStartState.location;
     dispatch(scheduleActions.setLocationForFeedback(x, y));
-    // Until the office has answered, nobody knows that he has no trips.
+    // The next driver's list counts as loading, and not as empty, until the office has answered.
     dispatch(scheduleActions.setisLoadingLegs(true));
   }, [dispatch, isSignedOut]);
   return null;

@@ -15,8 +15,8 @@ const { CREATED, PENDING, FINISHED } = ILegStatus;
 export const isFinished = ({ status }: { status: ILegStatus }) => status === FINISHED;
 
 /**
- * True when the action may not be started or finished now: the actions of a started leg are done one after the
- * other. `missionBefore` is what the function of that name gives.
+ * True when the action may not be started or finished now: the actions of a started leg are done in their order. For
+ * `missionBefore`, see the function of that name.
  */
 export function checkActionStatus(
   missionIndex: number,
@@ -32,11 +32,11 @@ export function checkActionStatus(
   return predecessor !== undefined && !isFinished(predecessor);
 }
 
-/** A stop without work holds nothing up. */
+/** The last mission with actions before this position. Missions without actions delay nothing. */
 export const missionBefore = (missions: readonly ScheduleMission[], position: number) =>
   missions.slice(0, position).findLast(({ actions }) => actions?.length);
 
-/** What the driver has to do next. */
+/** The next action that the driver has to finish. */
 export function findCurrentAction(
   leg: ScheduleLeg,
 ): { mission: ScheduleMission; action: ScheduleAction } | undefined {
@@ -47,7 +47,7 @@ export function findCurrentAction(
   return undefined;
 }
 
-/** The office has not released the leg yet. Without a connection it could not, so the driver may begin. */
+/** Whether the office has still to release the leg. Without a connection it cannot do so, and the driver may begin. */
 export function isHeldBack(
   leg: ScheduleLeg,
   action: ScheduleAction,
@@ -57,14 +57,17 @@ export function isHeldBack(
   return isFirst && leg.canExecute !== true && connectionState === bffConnectionStates.idle;
 }
 
-/** The office hears "Started" of the empty workflow too, and may keep a session that nobody could complete. */
+/**
+ * Whether the workflow of the action has to be completed. The office also hears "Started" for an empty workflow, and
+ * may keep a session that nobody can complete.
+ */
 export const hasOpenWorkflow = (
   { id, status, workflowId, workflowSessionId }: ScheduleAction,
   unopenedActionId: string | undefined,
 ) =>
   status === PENDING && namesWorkflow(workflowId) && (Boolean(workflowSessionId) || id === unopenedActionId);
 
-/** As in "3/5". */
+/** For example "3/5". */
 export function countActions({ missions }: ScheduleLeg): string {
   const actions = actionsOf(missions);
   return `${actions.filter(isFinished).length}/${actions.length}`;
@@ -78,10 +81,10 @@ export const selectAssetId = ({ linkVehicleReducer }: RootState): string =>
 export const selectIsDriving = ({ driveStateEvents }: RootState) =>
   !driveStateEvents.isActivitySelectionEnabled;
 
-/** Also when the event of another leg has come since. */
+/** Stays true when the event of another leg comes afterwards. */
 export const selectIsOpenLegGone = ({ schedule: { overviewLeg, deletedLegId, legs } }: RootState) =>
   overviewLeg?.id === deletedLegId && !legs.items.some(({ id }) => id === deletedLegId);
 
-/** The time for a report that will arrive late; nothing with a network. */
+/** The present time for a report that will arrive late; nothing while there is a network. */
 export const offlineTimeNow = (state: RootState) =>
   selectIsOffline(state) ? new Date().toISOString() : null;

@@ -20,7 +20,7 @@ const sent = (...statuses: ILegStatus[]) => {
   return leg('a', { missions: [mission('m', actions)] });
 };
 
-/** The log when the question is asked, what waits in the queue then, what he does until the answer, and the answer. */
+/** The log and the queue when the request is made, the driver's steps until the answer, and the answer. */
 it.each<[string, OwnStep[], OwnStep[], OwnStep[], ILegStatus[], string]>([
   ['knows all', [startTrip], [], [], ['created'], 'created: created'],
   ['lacks what waits in the queue', [startTrip], [startTrip], [], ['created'], 'pending: created'],

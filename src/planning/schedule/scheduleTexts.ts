@@ -42,6 +42,6 @@ export const startOrFinish = (isStart: boolean) =>
     ? i18n.t('schedule.trip.leg.feedback.dialog.start.actionTitle', 'Start')
     : i18n.t('schedule.trip.leg.feedback.dialog.finish.actionTitle', 'Finish');
 
-/** A for 0; there is none after Z. */
+/** "A" for 0. There is no letter after Z. */
 export const numberToLetter = (position: number): string | null =>
   position >= 0 && position < 26 ? String.fromCharCode(65 + position) : null;

@@ -11,8 +11,8 @@ import { requestLeg } from './state/tripRequests';
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
 /**
- * Applies the event of a leg, whether it came as a push or over the event feed. It fetches the leg itself only while
- * the list of trips is on view and the office within reach. Otherwise it leaves the event in the state as
+ * Applies the event of a leg, which comes as a push or over the event feed. The leg itself is fetched only while the
+ * list of trips is on view and the office can be reached. Otherwise the event waits in the state as
  * `notificationPayload`, and the list fetches the leg when the driver next opens it (`useLegRequests`).
  */
 export function updateLeg(legEvent: LegEvent): void {
@@ -29,7 +29,7 @@ export function updateLeg(legEvent: LegEvent): void {
     store.dispatch(scheduleActions.setNotificationEventType(DELETED));
     store.dispatch(scheduleActions.removeLegFromList(legId));
     lastWords.outdate(legId);
-    // If an earlier event of this leg still waited there, the list would ask for a leg that is gone.
+    // If an earlier event of this leg were still waiting, the list would ask for a leg that is gone.
     if (schedule.notificationPayload?.detail?.detail?.legId === legId) {
       store.dispatch(scheduleActions.setNotificationPayload(null));
     }

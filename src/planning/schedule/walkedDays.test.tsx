@@ -11,13 +11,13 @@ import { Line } from './testing/walking/Line';
 
 let services: RunningServices;
 let line: Line;
-/** Of all days, and that of the phone of one day. */
+/** `allDays` holds the folders of all days, and `folder` is that of the present day's phone. */
 let allDays: string;
 let folder: string;
 let phone: FleetPhone;
 let day: FleetDay | undefined;
 
-/** Every module is loaded anew, and finds only what the last process has saved. */
+/** Loads all modules anew. They find only what the last process has saved. */
 async function restart(): Promise<FleetPhone> {
   await phone?.end();
   vi.resetModules();

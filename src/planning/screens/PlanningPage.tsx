@@ -34,13 +34,13 @@ const getOpenTripIds = ({ planning: { planningData, tripId } }: RootState) =>
 const getOpenPlaces = ({ planning: { planningData, placeId } }: RootState) =>
   planningData?.places?.filter(({ PlanningId }) => !isPlaceCompleted(PlanningId, placeId));
 
-/** The trips of the driver, and the places that belong to none. It stays open beneath the other pages of the planning. */
+/** The driver's trips and free places. The page stays open beneath the others of the planning. */
 export function PlanningPage({ navigation }: { navigation: PlanningNavigation }) {
   const t = useTranslate();
   const { paper } = useTheme().colors.palette.background;
   const tripIds = useSelector(getOpenTripIds, shallowEqual);
   const places = useSelector(getOpenPlaces, shallowEqual);
-  // What is done may have left the planning already, so only the open items are counted.
+  // Finished items may have left the planning already, so only the open ones are counted.
   const isAllDone = isAllPlanningItemsCompleted(tripIds?.length, places?.length, {}, {});
   return (
     <View testID="planningPage" style={[styles.page, { backgroundColor: paper }]}>
@@ -63,7 +63,7 @@ export function PlanningPage({ navigation }: { navigation: PlanningNavigation })
 function OpenItems({ tripIds, places }: { tripIds: readonly number[]; places: readonly PlaceTreeItem[] }) {
   const t = useTranslate();
   const isTablet = useIsTablet();
-  // A place keeps its letter when those before it are done.
+  // The position among all places, so that a place keeps its letter when others are done.
   const allPlaces = useSelector(({ planning }: RootState) => planning.planningData?.places) ?? [];
   const [showsComments, setShowsComments] = useState(false);
   const { variant, onScroll } = useFabVariant(places.length > 0);

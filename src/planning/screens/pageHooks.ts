@@ -4,7 +4,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import { planningActions } from '../state/planningActions';
 import type { PlanningNavigation } from './planningRoutes';
 
-/** Which place is selected follows the page on view, however the driver has come to it. -1 for none. */
+/** Keeps the place of the page on view selected, however the driver has come to the page. -1 stands for none. */
 export function useSelectedPlace(index: number): void {
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
@@ -13,7 +13,9 @@ export function useSelectedPlace(index: number): void {
   }, [dispatch, isFocused, index]);
 }
 
-/** The page of an item that the office has withdrawn closes. Those beneath it follow when they come to the top. */
+/**
+ * Closes the page of an item that the office has withdrawn. A page beneath another one closes when it comes to the top.
+ */
 export function useCloseWhenGone(isGone: boolean, navigation: PlanningNavigation): void {
   const isFocused = usePageFocus();
   useEffect(() => {

@@ -14,7 +14,7 @@ import type { ItemPageName, MapPageParams, PlanningNavigation } from './planning
 const { setPageHeaderTitle, setSelectedPlaceIndex, iconUpdateOnProgressAction } = planningActions;
 const { Trip, Place, Job } = PlanningLevels;
 
-/** The ways through the pages of the planning. They keep the titles, and mark what the driver opens as read. */
+/** Opens and closes the pages of the planning. Sets their titles, and marks opened items as read. */
 export const planningNavigationHandlers = {
   onPressTripItemAction(
     dispatch: AppDispatch,
@@ -44,7 +44,7 @@ export const planningNavigationHandlers = {
     navigation.navigate(page, { item: place, index, isPlaceOfTrips: place.ParentId !== undefined });
   },
 
-  /** A product has no page of its own. */
+  /** A product has no page, and opens nothing. */
   onPressJobItemAction(
     dispatch: AppDispatch,
     navigation: PlanningNavigation,
@@ -92,18 +92,18 @@ export const planningNavigationHandlers = {
     navigation.goBack();
   },
 
-  /** The map is another view of its page, so back leads to the page before that one. */
+  /** The map is another view of the page beneath it, so "back" closes both. */
   onPressBackButtonPlanningMapPage(navigation: PlanningNavigation) {
     navigation.pop(2);
   },
 
-  /** From the pages further down, the planning's button of the main bar leads back to the list. */
+  /** On the deeper pages, the planning's button in the main bar leads back to the list. */
   onPressPlanningTabBar(navigation: PageNavigation, { overruleDefaultGoBack }: HeaderBarOptions) {
     if (overruleDefaultGoBack) navigation.navigate(PageNames.PlanningPage, undefined, { pop: true });
   },
 };
 
-/** The mark is kept on this device alone. */
+/** The office does not hear of this status. */
 function markAsRead(
   dispatch: AppDispatch,
   level: PlanningLevels,

@@ -25,11 +25,11 @@ export const isTrip = (item: ShownItem): item is TripTreeItem => 'Places' in ite
 export const isPlace = (item: ShownItem | ListedItem): item is PlaceTreeItem => 'Jobs' in item;
 export const isJob = (item: ListedItem): item is JobTreeItem => 'Products' in item && !isPlace(item);
 
-/** Those of the open trip, or the free ones. */
+/** The places of the open trip, or the free places. */
 export const getPlacesUnderSelection = ({ item, planningData }: PlanningState, isPlaceOfTrips: boolean) =>
   (isPlaceOfTrips ? item?.Places : planningData?.places) ?? noPlaces;
 
-/** The item of a page as the planning has it now; nothing when it is gone. `trip` is the one that is open. */
+/** The item of a page as it is in the planning now; nothing when it is gone. `trip` is the open one. */
 export function getUpdatedData(
   page: ItemPageName,
   opened: OpenedItem | undefined,
@@ -44,7 +44,7 @@ export function getUpdatedData(
   return places?.find(({ PlanningId }) => PlanningId === opened?.ParentId)?.Jobs.find(isOpened);
 }
 
-/** Where the place of a page stands among the others; -1 on the page of a trip. */
+/** The position of the page's place among the others; -1 on the page of a trip. */
 export function getPlaceIndex(places: readonly PlaceTreeItem[], shown: ShownItem | undefined): number {
   if (!shown || isTrip(shown)) return noPlace;
   const placeId = isPlace(shown) ? shown.PlanningId : shown.ParentId;
@@ -56,7 +56,7 @@ export function getListDataForTab(page: ItemPageName, item: ShownItem): readonly
   return page === PageNames.JobsForPlaces && isPlace(item) ? item.Jobs : item.Products;
 }
 
-/** The information first; the list only when there is something in it. */
+/** The tab of the information, and that of the list unless it is empty. */
 export function getTabNames(
   page: ItemPageName,
   item: ShownItem,
@@ -86,7 +86,7 @@ function getInfoName(page: ItemPageName, t: Translate): string {
   return t('planningPage.tabName.tabPlaceInfoTitle', 'Place info');
 }
 
-/** Only the running trip has any. */
+/** 0 unless the trip is running. */
 export function countDonePlaces(
   { PlanningId, Places }: TripTreeItem,
   trips: PlanningProgress,
@@ -114,14 +114,14 @@ export const isStartNavigateRequired = (
   page === PageNames.PlacesOfTrips ||
   (isPlacePage(page) && !isPlaceCompleted(itemId, places) && !isTripCompleted(parentId, trips));
 
-/** The map of a place or a job keeps to that place. On any other the driver can pick one. */
+/** On the page of a place or a job, the map shows only that place. On all other pages the driver can pick one. */
 export function getPlaceToHighlight(page: ItemPageName | undefined, selectedIndex: number) {
   return page === undefined || page === PageNames.PlacesOfTrips
     ? { selectedPlace: noPlace, isUserDraggable: true }
     : { selectedPlace: selectedIndex, isUserDraggable: false };
 }
 
-/** In the driver's language; nothing for an action that the instruction set does not have. */
+/** The name in the driver's language; nothing for an action that the instruction set does not have. */
 export async function getPlannedActivityName(actionId: number): Promise<string | undefined> {
   const textIds = await questionPathActions.getActionTextIds([actionId]);
   return TextCache.getTextById(textIds.get(actionId));

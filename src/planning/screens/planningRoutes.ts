@@ -7,7 +7,10 @@ export type ItemPageName =
   | typeof PageNames.ProductForPlaces
   | typeof PageNames.ProductForJobs;
 
-/** The item as it was when its page was opened. Pages find it anew by these ids, as the office may have changed it. */
+/**
+ * The ids of an item whose page was opened. The page reads the item itself from the planning, as the office may have
+ * changed it.
+ */
 export interface OpenedItem {
   PlanningId: number;
   ParentId?: number;
@@ -20,9 +23,9 @@ interface ItemPageParams {
 }
 
 export interface MapPageParams {
-  /** The page that the map was opened from... */
+  /** The page from which the map was opened. */
   componentType: ItemPageName | typeof PageNames.PlanningPage;
-  /** ...and its item, if it has one. */
+  /** The item of that page, if it has one. */
   navigationPropData?: OpenedItem;
   isPlaceOfTrips: boolean;
 }

@@ -3,7 +3,7 @@ import type { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { PlanningTree, TripTreeItem } from '../data/PlanningTree';
 
-/** How far the planning's database is. */
+/** The state of the planning's database. */
 export const planningLoadStates = {
   init: 'init',
   ready: 'ready',
@@ -14,7 +14,7 @@ export const planningLoadStates = {
 
 type PlanningLoadState = (typeof planningLoadStates)[keyof typeof planningLoadStates];
 
-/** The notices of the planning that appear over whatever page is open. */
+/** The notices of the planning, which appear above any open page. */
 export const popupTypes = {
   PLANNING_UPDATE: 'PlanningUpdatePopup',
   HYPERLINK_ERROR: 'HyperlinkError',
@@ -22,7 +22,7 @@ export const popupTypes = {
 
 export type PopupType = (typeof popupTypes)[keyof typeof popupTypes];
 
-/** The item that the driver works on, mostly a place. Empty without one. */
+/** The item that the driver works on, usually a place. Empty if there is none. */
 export interface SelectedPlanItem {
   PlanningId?: number;
   PlannedActionId?: number;
@@ -33,9 +33,9 @@ export interface SelectedPlanItem {
   StatusQp?: number;
 }
 
-/** How far the driver is with the trips, or with the places of one kind. */
+/** The driver's progress with the trips, with the places of trips, or with the free places. */
 export interface PlanningProgress {
-  /** The empty text when nothing runs. */
+  /** The id of the running item; the empty text if none is running. */
   inProgress?: number | string;
   completed: readonly number[];
 }
@@ -45,10 +45,10 @@ export interface PlaceProgress extends PlanningProgress {
   activityId?: number | string;
 }
 
-/** After the end of a trip only `completed` is left. */
+/** After the end of a trip, only `completed` is left. */
 interface TripProgress extends PlanningProgress {
   tripName?: string;
-  /** The way back to the running trip. */
+  /** What is needed to open the running trip again. */
   tripNavigationDetails?: {
     tripItem?: Partial<TripTreeItem>;
     tripIndex?: number | string;
@@ -56,7 +56,7 @@ interface TripProgress extends PlanningProgress {
   };
 }
 
-/** Names of documents by the id of their item. */
+/** The names of documents by the id of their item. */
 type DocumentNames = Readonly<Record<number, readonly string[]>>;
 type Scenarios = Readonly<Record<string, boolean>>;
 
@@ -65,44 +65,50 @@ export interface TripStep {
   isStart: boolean;
 }
 
-/** The driver has changed the status of a trip or place. */
+/** A new status that the driver has given a trip or a place. */
 export interface OwnStep {
   level: PlanningLevels;
   planningId: number;
   status: PlanningStatus;
   /** The statuses that the item had before. */
   before: readonly PlanningStatus[];
-  /** The office has sent one of them again: it had not heard of the step, or takes it back. It has to be asked. */
+  /**
+   * The office has sent one of the earlier statuses again. Either it had not heard of the step, or it takes the step
+   * back, so it has to be asked.
+   */
   doubt?: 'new' | 'asked' | 'repeated';
 }
 
 export interface PlanningState {
   planningData?: PlanningTree;
-  /** Trips and free places that came since the driver last looked at the planning. */
+  /** The number of trips and free places that came since the driver last opened the planning. */
   planningCounter: { trips: number; places: number };
   loadState: PlanningLoadState;
-  /** The trip that is open on the pages of the planning. */
+  /** The trip whose pages are open. */
   item?: TripTreeItem;
   section?: unknown;
   index?: number;
   pageHeaderTitle: { Trip: string; Place: string; Job: string; MapPage: string };
   tripId: TripProgress;
-  /** The start or end of a trip whose reports are queued, and which the driver is yet to be shown. */
+  /** The start or end of a trip whose reports are in the queue, but which is not shown yet. */
   owedTripStep?: TripStep;
-  /** One for each item at most. */
+  /** The driver's steps, at most one for each item. */
   ownSteps: readonly OwnStep[];
-  /** The places of the running trip. */
+  /** The progress with the places of the running trip. */
   placesOfTripsId: PlaceProgress;
-  /** The free places. Their letters stay when finished places leave the list: `indexToShift` is added. */
+  /**
+   * The progress with the free places. `indexToShift` is added to their positions, so that they keep their letters when
+   * finished places leave the list.
+   */
   placeId: PlaceProgress & { indexToShift: number };
-  /** Position of the selected place in its trip; -1 for none. */
+  /** The position of the selected place in its trip; -1 for none. */
   placeSelectedIndex: number;
   planningDocument: { inProgress: DocumentNames; completed: DocumentNames };
-  /** 100 when the document is there. */
+  /** Percent; 100 when the document is there. */
   downloadIconUpdateOnProgress: number;
-  /** The driver has closed the notice of new planning without looking at it. */
+  /** The driver has closed the notice of new planning without opening the planning. */
   isPlanningChanged: boolean;
-  /** The pages of the planning are to read it anew. */
+  /** The pages of the planning have to read it again. */
   isReloadRequired: boolean;
   /** The notices that wait for the driver. */
   showPopup: { readonly [Type in PopupType]?: boolean };
@@ -116,33 +122,33 @@ export interface PlanningState {
   documentSnackBarStatus: boolean;
   relatedActivitiesBSVisible: boolean;
   selectedPlanItem: SelectedPlanItem;
-  /** The action that runs for a planned place; an empty record when there is none. */
+  /** The action that runs for a planned place; an empty record if there is none. */
   currentActivity: Action | Record<string, never>;
-  /** The ids of the actions that can be done in the place of the planned one. */
+  /** The ids of the actions that can replace the planned one. */
   relatedActivities: readonly number[];
   planningQPDialogVisible: boolean;
-  /** The helper alerts that are switched off: until the next sign-out, or for good by driver. */
+  /** The alerts that were switched off. `close` holds until the next sign-out, and the entry of a user for good. */
   disableAlertFor: { readonly close: Scenarios; readonly [userId: string]: Scenarios };
-  /** The selected place belongs to a trip. */
+  /** Whether the selected place belongs to a trip. */
   isPlacesOfTrips?: boolean;
   relatedActivityList: readonly Action[];
-  /** By planned action. */
+  /** The names of the planned actions by their ids. */
   activityNames: Readonly<Record<number, string | undefined>>;
   tripConfigPopUpVisibility: boolean;
   tripStartDialog: boolean;
-  /** The driver has chosen "Go to Planning" while a workflow was on screen. */
+  /** The driver has chosen "Go to Planning" in an open workflow. */
   isGotoPlanningActionCalled?: boolean;
-  /** The driver has confirmed the running question path with its button. */
+  /** The driver has confirmed the running workflow with its button. */
   isConfirmQPClicked: boolean;
   loader: boolean;
-  /** New planning may be told: the driver is not just beginning planned work. */
+  /** Whether new planning may be announced: not while the driver is beginning planned work. */
   isLogin: boolean;
-  /** A place is being started. */
+  /** Whether a place is being started. */
   isActivityProgress: boolean;
   refreshMapView: boolean;
-  /** New planning is worth a notice. */
+  /** Whether to show the notice of new planning. */
   planningUpdatePopUp: boolean;
-  /** The items that are marked as changed. */
+  /** The ids of the items that are marked as changed. */
   updatedPlan: { tripId: readonly number[]; placeId: readonly number[]; placesOfTripsId: readonly number[] };
 }
 

@@ -12,7 +12,7 @@ const isStarted = hasStatus(PlanningStatus.Started);
 export const getFinishedIds = (items: readonly WithStatus[]): number[] =>
   items.filter(hasStatus(PlanningStatus.Finished)).map(({ PlanningId }) => PlanningId);
 
-/** How far the driver is, by the statuses in the planning. Of several started items the last one counts. */
+/** The driver's progress according to the planning. If several items are started, the last one counts. */
 export function getProgress(tree: PlanningTree | undefined, last: PlanningState['placeId']): Progress {
   const { trips = [], places = [] } = tree ?? {};
   const running = trips.filter(isStarted);
@@ -31,7 +31,7 @@ export function getProgress(tree: PlanningTree | undefined, last: PlanningState[
   };
 }
 
-/** With other places, of which none runs, the letters begin anew. */
+/** If the places have changed and none of them is running, the letters begin again with A. */
 function getFreeProgress(places: readonly PlaceTreeItem[], indexToShift: number): PlanningState['placeId'] {
   const goesOn = places.length === 0 || places.some(isStarted);
   return { ...getPlaceProgress(places), indexToShift: goesOn ? indexToShift : 0 };

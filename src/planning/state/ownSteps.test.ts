@@ -39,7 +39,7 @@ it('holds over every copy but a withdrawal while its report still waits', () => 
   for (const status of [NonExisting, Started, Finished, NotStarted]) {
     const step = hearOffice(ended, status, true);
     expect(step?.status).toBe(Finished);
-    // The same copy can come again when the report is gone.
+    // The same copy can come again after the report has arrived.
     expect(hearOffice(step!, status, false)).toBeDefined();
   }
   expect(hearOffice(ended, Canceled, true)).toBeUndefined();

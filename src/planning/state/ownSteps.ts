@@ -1,7 +1,7 @@
 /**
- * What the driver does counts at once, and stays in a log. Each copy of the planning is read with that log over it: one
- * that the office has made before it heard of a step, or that comes late, would take the step back, and he would report
- * it a second time.
+ * A step of the driver counts at once, and is noted in a log. Each copy of the planning is completed with that log: a
+ * copy that is late, or was made before the office heard of a step, would otherwise take the step back, and the driver
+ * would report it a second time.
  */
 import type { AppThunk } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
@@ -16,7 +16,7 @@ const { NonExisting, ReadByDriver, Started, Canceled } = PlanningStatus;
 
 const keyOf = ({ level, planningId }: Pick<OwnStep, 'level' | 'planningId'>) => `${level} ${planningId}`;
 
-/** `last` is the status that the item had, as far as the caller knows. */
+/** Notes a new status. `last` is the former one, as far as the caller knows. */
 export const noteStep =
   (
     level: PlanningLevels,
@@ -25,7 +25,7 @@ export const noteStep =
     status: PlanningStatus,
   ): AppThunk =>
   (dispatch, getState) => {
-    // The office does not hear of that one.
+    // This status is not reported to the office.
     if (status === ReadByDriver) return;
     const { ownSteps, planningData } = getState().planning;
     const isSame = (step: OwnStep) => keyOf(step) === keyOf({ level, planningId });
@@ -36,7 +36,7 @@ export const noteStep =
         : findPlace(planningData, planningId);
     const shown = item?.Status;
     const known = [last, shown, earlier?.status].filter((one) => one !== undefined).map(Number);
-    // What the driver has only read is still new at the office.
+    // An item that the driver has only read is still new for the office.
     const unread = known.includes(ReadByDriver) ? [NonExisting] : [];
     const before = [...new Set([...(earlier?.before ?? []), ...known, ...unread])];
     const others = ownSteps.filter((step) => !isSame(step));
@@ -44,8 +44,8 @@ export const noteStep =
   };
 
 /**
- * What is left of a step after the office has sent a status of its item; nothing when the office's word holds. A status
- * that the item had before is doubtful: the copy may be older than the step.
+ * The step after the office has sent a status of its item; nothing if the office's status replaces it. A status that
+ * the item had before leaves a doubt: the copy may be older than the step.
  */
 export function hearOffice(step: OwnStep, sent: PlanningStatus, isUnheard: boolean): OwnStep | undefined {
   const { status, before, doubt } = step;
@@ -56,22 +56,28 @@ export function hearOffice(step: OwnStep, sent: PlanningStatus, isUnheard: boole
   return { ...step, doubt: doubt === 'asked' || doubt === 'repeated' ? 'repeated' : 'new' };
 }
 
-/** The log once no more old copies come. The office is asked about doubtful steps, and what it then says again holds. */
+/**
+ * The log once no more old copies come. The office is asked about doubtful steps, and a status that it then repeats
+ * replaces the step.
+ */
 export const settle = (steps: readonly OwnStep[]): OwnStep[] =>
   steps
     .filter(({ doubt }) => doubt !== 'repeated')
     .map((step) => (step.doubt ? { ...step, doubt: 'asked' } : step));
 
 /**
- * The log of a driver who has signed in anew. Of what he did before, only the queue still knows, and it may have told the
- * office of the start already.
+ * The log after a new sign-in. Earlier steps are known only from the queue, and the office may have heard of the start
+ * of an item already.
  */
 export function recallSteps(unheard: readonly UnheardStep[]): OwnStep[] {
   const last = new Map(unheard.map((step) => [keyOf(step), step]));
   return [...last.values()].map((step) => ({ ...step, before: [NonExisting, Started] }));
 }
 
-/** The copy as the device takes it, and the log afterwards. `unheard` are the steps whose reports still wait. */
+/**
+ * Completes the copy with the driver's steps, and gives the log afterwards. `unheard`: the steps whose reports still
+ * wait.
+ */
 export function completeCopy(
   messages: readonly PlanningInsertMessage[],
   steps: readonly OwnStep[],

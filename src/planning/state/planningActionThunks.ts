@@ -26,7 +26,7 @@ import { processCancelPlanningMessage } from '../data/processPlanningMessages';
 import { completeCopy, noteStep, recallSteps, settle } from './ownSteps';
 import { planningActions, planningActionTypes as types } from './planningActions';
 
-/** A planned trip or place; question paths know its id only. */
+/** A planned trip or place. Workflows know only its id. */
 type PlannedItem = PlanningRequestItem & { PlanningId?: number };
 
 const {
@@ -39,7 +39,7 @@ const {
   discardActivity,
 } = planningMessageTypes;
 
-/** The orders 0 and 2^32 - 1 also stand for "no order". This one is for the driver's own products. */
+/** The driver's own products have this order, since 0 and 2^32 - 1 stand for "no order". */
 const orderOfAddedProduct = -1;
 const flagsOfAddedProduct = 18;
 
@@ -47,12 +47,12 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PLANNING, ...pa
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.PLANNING, ...parts);
 
 /**
- * Whatever changes the stored planning does so alone, reading it again included. Else an item that is withdrawn while
- * it is being written would come back to life.
+ * Changes of the stored planning take turns, each together with the reading after it. Otherwise an item that is
+ * withdrawn while it is being written would come back.
  */
 const inPlanningTurn = takeTurns();
 
-/** Logs how it went; nothing happens while the planning is not open. */
+/** Runs the change in its turn, and logs a failure. Does nothing if the planning cannot be opened. */
 function changePlanning(name: string, change: (db: DbHelper) => Promise<void>): Promise<void> {
   return inPlanningTurn(async () => {
     const db = await getPlanningDb();
@@ -68,8 +68,8 @@ function changePlanning(name: string, change: (db: DbHelper) => Promise<void>): 
 const logSuccess = (name: string) => logInfo(`PlanningActions | ${name} | success`);
 
 /**
- * Steps of the driver that wait for their turn. The screen has them already. A planning that was read before they are
- * written would take them back there, and nobody would show them again: it is shown with the last of them.
+ * Steps of the driver that are on the screen, but not stored yet. A planning that was read before they are stored would
+ * take them back on the screen. So it is shown only with the last of them.
  */
 const waitingSteps = new Set<object>();
 let isShowPutOff = false;
@@ -90,7 +90,7 @@ export function getPlanningDb(): Promise<DbHelper | undefined> {
   return initPlanningDb();
 }
 
-/** What reaches the planning from outside, and what the driver does with it. */
+/** Stores and reports the changes of the planning, those of the office and those of the driver. */
 export const planningActionThunks = {
   getPlanningDb,
 
@@ -102,7 +102,7 @@ export const planningActionThunks = {
     dispatch({ type: types.initPlanningDb, payload: { db: await getPlanningDb() } });
   },
 
-  /** Without messages it shows what is stored. */
+  /** Stores the office's messages and shows the planning. Without messages, shows the stored planning. */
   setPlanningData:
     (messages: readonly PlanningInsertMessage[]): AppThunk<Promise<void>> =>
     (dispatch, getState) =>
@@ -132,7 +132,7 @@ export const planningActionThunks = {
         await showPlanning(db, dispatch);
       }),
 
-  /** The planning comes by the vehicle's real-time channel. */
+  /** Asks the office for the planning, which then comes over the vehicle's real-time channel. */
   syncPlanningData: (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
     const { vehicle } = getState().auth;
     if (!vehicle) return;
@@ -144,7 +144,7 @@ export const planningActionThunks = {
     }
   },
 
-  /** Only a copy that the office makes now can tell whether it takes a step back. */
+  /** Asks for a new copy: only that can tell whether the office has taken a step back. */
   settleDoubts: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     if ((await readUnheardSteps()).length > 0) return;
     dispatch(planningActions.setOwnSteps(settle(getState().planning.ownSteps)));
@@ -158,7 +158,7 @@ export const planningActionThunks = {
       dispatch(planningActions.clearPlanningState());
     }),
 
-  /** Changes the planning of this device alone. */
+  /** Stores the status on this device only. */
   updatePlanningStatus:
     (
       level: PlanningLevels,
@@ -197,7 +197,7 @@ export const planningActionThunks = {
       return reportTrip(stopTrips, { ...planned, ...trip }, false, onDone, onFailed);
     },
 
-  /** The workflow opens while the reports are on their way: with a weak signal they take minutes. */
+  /** Starts the place. The workflow opens while the reports are on their way: with a weak signal that takes minutes. */
   startPlaces:
     (
       place: PlannedItem,
@@ -216,7 +216,10 @@ export const planningActionThunks = {
 
   stopPlaces: reportPlace(stopPlaces),
 
-  /** The driver has turned to other work; the place stays begun. One that is done or was never begun stays so, too. */
+  /**
+   * The driver has turned to other work. A place that he has begun stays so, and so does one that is finished or was
+   * never begun.
+   */
   stopPlanningActivities:
     (
       place: PlannedItem,
@@ -230,7 +233,10 @@ export const planningActionThunks = {
       return dispatch(reportPlace(startPlaces)(isBegun ? place : {}, isPlacesOfTrips, onDone, onFailed));
     },
 
-  /** The selected place counts as not begun, unless it is finished or closed. The next activity waits for this step. */
+  /**
+   * Sets the selected place back to "not begun", unless it is finished or closed. The next activity waits for this
+   * step.
+   */
   discardPlanningActivity: (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { selectedPlanItem, isPlacesOfTrips = false, placesOfTripsId } = getState().planning;
     const { PlanningId, Status, ParentId } = selectedPlanItem;
@@ -254,7 +260,7 @@ export const planningActionThunks = {
     );
   },
 
-  /** Keeps a product that the driver has added, and shows it in the running question path. */
+  /** Stores a product that the driver has added, and shows it in the running workflow. */
   insertPlanningItem:
     (planningId: number, item: NewPlanningItem): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -290,7 +296,7 @@ function getAddedProduct(PlanningId: number, item: NewPlanningItem): SentPlannin
   };
 }
 
-/** The office cannot place a report without an id, so there is none. */
+/** Sends a report. Does nothing for an item without an id, which would mean nothing to the office. */
 async function report(
   messageType: string,
   item: PlannedItem,
@@ -308,7 +314,7 @@ async function report(
   }
 }
 
-/** The driver goes on while the report is on its way. */
+/** Sends a report, and lets the driver go on without waiting for the answer. */
 async function reportAndGoOn(
   messageType: string,
   item: PlannedItem,

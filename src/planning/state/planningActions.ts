@@ -4,7 +4,7 @@ import type { PlanningStatus } from '@/planningstore/PlanningStatus';
 import type { TripTreeItem } from '../data/PlanningTree';
 import type { OwnStep, PopupType, SelectedPlanItem, TripStep } from './PlanningState';
 
-/** Other slices and features hear or send some of these, so they stand by themselves. */
+/** A separate list, since other slices and features use some of these types, too. */
 export const planningActionTypes = {
   initPlanningDb: 'INIT_PLANNING_DB',
   setPlanningData: 'SET_PLANNING_DATA',
@@ -54,13 +54,13 @@ export const planningActionTypes = {
   clearTripPlaceCloseState: 'CLEAR_TRIP_PLACE_CLOSE_STATE',
 } as const;
 
-/** What the screens, workflows and the main screen change in the planning. */
+/** The actions by which the screens, workflows and the main screen change the planning. */
 export const planningActions = {
   setItemIndexSectionData: (itemData?: TripTreeItem, indexData?: number, sectionData?: unknown) => ({
     type: planningActionTypes.setItemIndexSectionData,
     payload: { itemData, indexData, sectionData },
   }),
-  /** A level names its own page and the map, "PlanningMapPage" the map alone. */
+  /** A level sets the title of its own page and of the map; "PlanningMapPage" sets only that of the map. */
   setPageHeaderTitle: (PageTitle: string, PageId: string) => ({
     type: planningActionTypes.setPageHeaderTitle,
     payload: { PageTitle, PageId },
@@ -83,7 +83,7 @@ export const planningActions = {
     type: planningActionTypes.setPlaceIdCompleted,
     payload: { PlaceId, IsTripPlace },
   }),
-  /** The trip that is running. */
+  /** `TripId` is the running trip. */
   setTripIdCompleted: (TripId?: number) => ({
     type: planningActionTypes.setTripIdCompleted,
     payload: { TripId },
@@ -97,7 +97,7 @@ export const planningActions = {
     type: planningActionTypes.setCurrentPlanningActivity,
     payload: { currentActivity },
   }),
-  /** The workflow of a place leads into another one. */
+  /** Notes the action that follows on the workflow of a place. */
   setFollowingActivity: (placeId: number, action: Action) => ({
     type: planningActionTypes.setFollowingActivity,
     payload: { placeId, action },
@@ -118,7 +118,7 @@ export const planningActions = {
     type: planningActionTypes.setPlanningQPDialogVisible,
     payload: { planningQPDialogVisible },
   }),
-  /** For good for this driver, or for everybody until the next sign-out. */
+  /** Switches an alert off: with `userId` for good for this driver, otherwise until the next sign-out. */
   setDisableAlertFor: (scenario: string, userId?: string) => ({
     type: planningActionTypes.setDisableAlertFor,
     payload: { scenario, userId },
@@ -140,7 +140,7 @@ export const planningActions = {
     type: planningActionTypes.iconUpdateOnProgressAction,
     payload: { value },
   }),
-  /** Changes the tree alone; the thunk of this name keeps the change as well. */
+  /** Changes only the tree in the state. The thunk of this name also stores the change. */
   updatePlanningStatus: (
     planType: PlanningLevels,
     planId: number,
@@ -151,7 +151,10 @@ export const planningActions = {
     type: planningActionTypes.updatePlanningStatus,
     payload: { planType, planId, planStatus, parentId, isPlaceOfTrips },
   }),
-  /** The driver has closed the notice of new planning without looking at it, or has looked at it since. */
+  /**
+   * True when the driver has closed the notice of new planning without opening the planning, false once he has opened
+   * it.
+   */
   setPlanningChangedStatus: (status: boolean) => ({
     type: planningActionTypes.setPlanningChangedStatus,
     payload: { status },

@@ -5,9 +5,9 @@ import { rebuildAction } from '@/questionpath/persistence/rebuildAction';
 import type { PlanningState } from './PlanningState';
 import { initialState } from './PlanningState';
 
-/** The running action comes back as an `Action`; the empty record that stands for none stays what it is. */
+/** Restores the running action as an `Action`. The empty record that stands for none stays as it is. */
 export const planningPersistTransform: SliceTransform<PlanningState> = {
-  // A day's planning can be megabytes, and a step of the driver changes one trip of it.
+  // A day's planning can have megabytes, and a step of the driver changes only one trip of it.
   largeFields: {
     'planningData.trips': 1,
     'planningData.places': 10,
@@ -18,11 +18,11 @@ export const planningPersistTransform: SliceTransform<PlanningState> = {
   save: (planning) => ({ ...planning }),
 
   load(stored) {
-    // An older app has saved fewer fields.
+    // An earlier version of the app has saved fewer fields.
     const saved = applyObjectPatch(initialState, stored);
     const planning: PlanningState = {
       ...saved,
-      // Whatever was being loaded or asked ended with the app.
+      // Downloads and questions have ended with the app.
       loader: false,
       planningDocument: { ...saved.planningDocument, inProgress: {} },
       planningQPDialogVisible: false,

@@ -154,7 +154,7 @@ describe('the work on the planning', () => {
     expect(state).toEqual({ ...initialState, loadState: 'clear', disableAlertFor });
   });
 
-  it('titles the map with whatever page was named last', () => {
+  it('gives the map the title that was set last', () => {
     const { pageHeaderTitle } = run(
       actions.setPageHeaderTitle('North', 'Trip'),
       actions.setPageHeaderTitle('Order 5', 'Job'),

@@ -71,7 +71,7 @@ export function planningReducer(
           tripName: TripName,
           tripNavigationDetails: { tripItem: TripItem, tripIndex: TripIndex, isPlaceOfTrips },
         },
-        // What is finished of the last trip says nothing about this one.
+        // The finished places of the last trip do not count for this one.
         placesOfTripsId: isOther
           ? { ...noRunningPlace, completed: getFinishedIds(trip?.Places ?? []) }
           : state.placesOfTripsId,
@@ -95,7 +95,7 @@ export function planningReducer(
         placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
       };
     case types.clearPlanningState:
-      // The next driver sees nothing of this one's work. A driver who wants no helper alerts has said so for good.
+      // Clears the work of this driver for the next one. Alerts that were switched off for good stay off.
       return {
         ...initialState,
         loadState: planningLoadStates.clear,
@@ -216,7 +216,7 @@ export function planningReducer(
     case types.setConfirmQPClickedStatus:
       return { ...state, isConfirmQPClicked: action.payload.value };
     case types.setLoader:
-      // The settings have an action of this name too; its payload is the flag itself.
+      // The settings have an action with the same type, whose payload is the flag itself.
       return typeof action.payload === 'boolean' ? state : { ...state, loader: action.payload.value };
     case types.setLoginStatus:
       return { ...state, isLogin: action.payload.value };
@@ -248,7 +248,7 @@ function takePlanning(state: PlanningState, planningData: PlanningTree): Plannin
   };
 }
 
-/** With all jobs and products one line would fill the log file. */
+/** The planning as a short text for the log: with all jobs and products, one line would fill the file. */
 function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
   const nameOf = ({ PlanningId, Status }: PlanningTreeItem) => `${PlanningId}:${Status}`;
   const ofTrips = trips.map((trip) => `${nameOf(trip)} (${trip.Places?.map(nameOf).join(' ')})`);
@@ -256,10 +256,11 @@ function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
 }
 
 /**
- * With fewer items than before the planning is another one: the counter begins anew, and the items are worth a notice.
+ * If there are fewer items than before, the planning has been replaced: the counter begins anew, and the items are
+ * worth a notice.
  */
 function countNew(counter: number, last: readonly PlanningTreeItem[] = [], next: readonly unknown[] = []) {
-  // Items that the driver has finished leave the planning now, which is no news to him.
+  // Items that the driver has finished leave the planning now. That is no news to him.
   const more = next.length - (last.length - getFinishedIds(last).length);
   const sum = counter + (more >= 0 ? more : next.length);
   return { counter: more >= 0 ? sum : 0, isNew: sum > 0 };
@@ -275,7 +276,7 @@ function changePlaces(
     : { ...state, placeId: { ...state.placeId, ...change } };
 }
 
-/** No item is finished twice, and none without an id. */
+/** Adds the id, unless it is missing or already in the list. */
 function withId(ids: readonly number[], id: number | string | undefined): readonly number[] {
   return typeof id !== 'number' || ids.includes(id) ? ids : [...ids, id];
 }

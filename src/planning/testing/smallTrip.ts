@@ -1,6 +1,6 @@
 import type { PlanningInsertMessage } from '../data/PlanningMessage';
 
-/** The largest 64-bit number: no parent. */
+/** The largest 64-bit number stands for "no parent". */
 const none = 2 ** 64;
 
 const encode = (settings: object) => Buffer.from(JSON.stringify(settings)).toString('base64');
@@ -12,7 +12,7 @@ const warehouseSettings = {
 
 const shared = { Comment: '', Flags: 0, Status: 0, StatusTime: 0, PlanningConfig: '' };
 
-/** What the office plans for a day: a trip with two places, their orders and what is in them. */
+/** The office's planning of one day: a trip with two places, their orders, and the products in these. */
 export function smallTrip(): PlanningInsertMessage {
   const trip = { ...shared, PlanningLevelId: 1 };
   const place = { ...shared, PlanningLevelId: 2, ParentId: 40, RouteId: 0, MaxDuration: 1800 };

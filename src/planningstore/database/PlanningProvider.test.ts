@@ -19,7 +19,7 @@ let logError: MockInstance<typeof logger.error>;
 let db: DbHelper;
 let planning: PlanningProvider;
 
-/** Trip 1 has the places 10 and 11; place 12 stands alone. Product 101 hangs directly under place 10. */
+/** Trip 1 has the places 10 and 11, and place 12 is free. Product 101 is directly under place 10. */
 beforeEach(async () => {
   db = await fillPlanning({
     Trip: [
@@ -114,7 +114,7 @@ test('what the office has withdrawn is gone, with the places of a trip and the p
   await db.executeQuery(`UPDATE Job SET ExternalStatus = ${Canceled} WHERE JobId = 50`);
   expect(idsOf(await planning.getJobsForPlace(10))).toEqual([51]);
   expect(idsOf(await planning.getProductsForPlace(10))).toEqual([101]);
-  // The driver may have picked the job, or have its products on view, before.
+  // A question of the workflow may still have the job, or its products.
   expect(await planning.getProductsForJobs([{ planningId: 50 }])).toEqual([]);
   expect(idsOf(await planning.getPlanningItems([100, 101]))).toEqual([101]);
   await db.executeQuery(`UPDATE Trip SET ExternalStatus = ${Canceled} WHERE TripId = 1`);
@@ -230,7 +230,7 @@ test('without a planning database lookups find nothing, and only what must not g
   expect(actions).toEqual([]);
 });
 
-test('products of a place stay when its jobs cannot be read, and are none when those of its jobs cannot', async () => {
+test('products of a place stay when its jobs cannot be read, but not when the products of its jobs cannot', async () => {
   const { executeQuery } = db;
   const failFor = (table: RegExp) =>
     vi.spyOn(db, 'executeQuery').mockImplementation(async (sql, parameters) => {

@@ -17,7 +17,7 @@ type Id = number | undefined;
 
 const levelsFromTop = [PlanningLevels.Trip, PlanningLevels.Place, PlanningLevels.Job, PlanningLevels.Product];
 
-/** The planning as it stands now: every call reads it afresh. */
+/** Reads the planning from the database at every call. */
 export class PlanningProvider implements PlanningQueries {
   constructor(readonly dbHelper: DbHelper | undefined) {}
 

@@ -12,13 +12,13 @@ import { queryPlanning, updateExternalStatus } from './queryPlanning';
 
 type Db = DbHelper | undefined;
 type Context = Readonly<PlanningContextProxy>;
-/** Rows without a parent hold null or 0. */
+/** Null or 0 in rows without a parent. */
 type Id = number | null | undefined;
 type Found<Value> = Promise<Value | undefined>;
 
 const { Started, Canceled } = PlanningStatus;
 
-/** What the office has withdrawn is gone, and the places of a trip and the products of a job go with it. */
+/** Hides items that the office has withdrawn. With a trip its places are hidden, and with a job its products. */
 const isPlanned = `ExternalStatus IS NOT ${Canceled}`;
 const isOfPlannedTrip = `ifnull(ParentID, 0) NOT IN (SELECT TripId FROM Trip WHERE ExternalStatus = ${Canceled})`;
 const isShown = (level: PlanningLevels) =>
@@ -26,8 +26,8 @@ const isShown = (level: PlanningLevels) =>
 const isOfPlannedJob = `ParentID NOT IN (SELECT JobId FROM Job WHERE ExternalStatus = ${Canceled})`;
 
 /**
- * The statements behind the planning that question paths see. A read that fails gives nothing, except in
- * `getPlanningItem`. A write that fails rejects.
+ * The SQL behind `PlanningProvider`. A read that fails gives nothing, except in `getPlanningItem`. A write that fails
+ * rejects.
  */
 export const PlanningProviderDbHelper = {
   getByPlanType,
@@ -50,7 +50,7 @@ export const PlanningProviderDbHelper = {
   updatePlanningStatus,
 };
 
-/** All that are planned at the level when there are no ids. */
+/** The items with these ids or, without ids, all of the level. */
 function getByPlanType<Level extends PlanningLevels>(
   db: Db,
   ids: readonly number[] | undefined,
@@ -136,14 +136,14 @@ function getProduct(db: Db, productId: Id): Found<ProductItem> {
   return getById(db, PlanningLevels.Product, productId);
 }
 
-/** The trip itself or the one above a place, job or product. */
+/** The trip itself, or the trip above a place, job or product. */
 async function getTripItem(db: Db, context: Context): Found<TripItem> {
   if (context.planningLevel === PlanningLevelType.Trip) return getTrip(db, context.planningId);
   const place = await getPlaceItem(db, context);
   return getTrip(db, place?.parentId);
 }
 
-/** The place itself or the one above a job or product. */
+/** The place itself, or the place above a job or product. */
 async function getPlaceItem(db: Db, context: Context): Found<PlaceItem> {
   if (context.planningLevel === PlanningLevelType.Place) return getPlace(db, context.planningId);
   if (context.planningLevel === PlanningLevelType.Job) {
@@ -156,7 +156,7 @@ async function getPlaceItem(db: Db, context: Context): Found<PlaceItem> {
   return getPlace(db, job ? job.parentId : product?.parentId);
 }
 
-/** The job itself or the one above a product. */
+/** The job itself, or the job above a product. */
 async function getJobItem(db: Db, context: Context): Found<JobItem> {
   if (context.planningLevel === PlanningLevelType.Job) return getJob(db, context.planningId);
   if (context.planningLevel !== PlanningLevelType.Product) return undefined;
@@ -183,7 +183,7 @@ async function getPlanningItem(db: Db, context: Context): Found<PlanningItem> {
   }
 }
 
-/** Tells whether there is such a place. */
+/** Resolves with whether the place exists. */
 async function updatePlaceStatusQp(db: Db, placeId: number, statusQp: number): Promise<boolean> {
   try {
     const sql = 'UPDATE Place SET StatusQp = ? WHERE PlaceId = ?';

@@ -6,7 +6,7 @@ import type { PlanningStatus } from '../PlanningStatus';
 import type { PlanningItemBase } from '../planningItems';
 import { updateExternalStatus } from './queryPlanning';
 
-/** A status that cannot be written is no reason to stop the driver's question path. */
+/** Logs a status that cannot be written: the driver's workflow goes on. */
 export const PlanningStatusDbHelper = {
   async updatePlanningStatus(
     db: DbHelper | undefined,

@@ -2,7 +2,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { base64ToText, bytesToBase64 } from '@/platform/files/base64';
 
-/** The settings of an item; an empty record when there are none or they cannot be read. */
+/** The settings of an item; an empty record if there are none, or they cannot be read. */
 export function decompressParseJson(text: string | null | undefined): Record<string, unknown> {
   try {
     return (decompressData(text) || {}) as Record<string, unknown>;
@@ -12,7 +12,7 @@ export function decompressParseJson(text: string | null | undefined): Record<str
   }
 }
 
-/** Settings as they are stored. What is no JSON becomes the empty text. */
+/** Encodes settings as they are stored. A text that is no JSON becomes the empty text. */
 export function compressParseJson(jsonText: string | null | undefined): string {
   if (!jsonText) return '';
   try {
@@ -27,7 +27,7 @@ function logFailure(error: unknown): void {
   logger.error(LogFeatures.PLANNING, 'planningDbHelper | decompressParseJson | error: ', error);
 }
 
-/** What the backend wrote as JSON and then as base64, such as the configuration of a planning item. */
+/** Reads a value that the backend has written as base64 of JSON, such as the configuration of a planning item. */
 export function decompressData(text: string | null | undefined): unknown {
   return text ? JSON.parse(base64ToText(text)) : '';
 }

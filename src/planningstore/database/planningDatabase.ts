@@ -3,14 +3,18 @@ import type { SchemaDescription } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 
-/** Ids that were made on the device are milliseconds, and `NOT IN (6, 9)` must compare numbers. */
+/**
+ * All of type INTEGER, since ids that were made on the device are milliseconds, and `NOT IN (6, 9)` has to compare
+ * numbers.
+ */
 const sharedColumns = `ServerPlanningId INTEGER, MobilePlanningId INTEGER, PlanningLevelId INTEGER,
   OrderSequence INTEGER, TI_Flags INTEGER, Name TEXT, Comment TEXT, PlanningConfig TEXT,
   Status INTEGER, ExternalStatus INTEGER, ExternalStatusTime INTEGER, LastUpdate INTEGER`;
 
 /**
- * `Status` is what the office and the driver have said. `ExternalStatus` goes with it, and is what workflows change: an
- * order that is checked off there stays so until `Status` changes. `StatusQp` is theirs too, and the office's `SentStatusQp`.
+ * `Status` is set by the office and the driver. `ExternalStatus` follows it, but can also be set by workflows: an order
+ * that is checked off there stays so until `Status` changes. Workflows also set `StatusQp`; `SentStatusQp` is the
+ * office's value for it.
  */
 const tables: Readonly<Record<string, string>> = {
   trip: `TripId INTEGER PRIMARY KEY, ${sharedColumns}, ExternalId TEXT, StartExecution INTEGER,
@@ -45,8 +49,8 @@ const planningDbUpgrades: SchemaDescription = {
 let opening: Promise<DbHelper | undefined> | undefined;
 
 /**
- * The one open connection to the planning, for question paths and the planning screens alike. Gives nothing when the
- * file cannot be opened; the next call tries again.
+ * Opens the one connection to the planning, which workflows and screens share. Resolves with nothing if the file cannot
+ * be opened; the next call tries again.
  */
 export function initPlanningDb(): Promise<DbHelper | undefined> {
   opening ??= open();

@@ -11,7 +11,7 @@ export interface ItemOfLevel {
   [PlanningLevels.Product]: ProductItem;
 }
 
-/** Which column fills a field. */
+/** The column for each field of an item. */
 type Columns<Item> = { readonly [Field in keyof Item]?: string };
 
 const sharedColumns: Columns<PlanningItemBase> = {
@@ -81,7 +81,7 @@ const mappers: { readonly [Level in PlanningLevels]: (row: SqlRow) => ItemOfLeve
   [PlanningLevels.Product]: getProductFromRow,
 };
 
-/** The rows of a level's table as items. */
+/** The rows of a table as items of its level. */
 export function filterPlanning<Level extends PlanningLevels>(
   result: SqlResultSet,
   level: Level,

@@ -42,7 +42,7 @@ const plannedTimes: Columns = {
   Status: 'Status',
 };
 
-/** Which column holds a field of the planning tree. Jobs and products have one status, trips and places have two. */
+/** The column for each field of the planning tree. Jobs and products have one status, trips and places have two. */
 export const columnsOfLevel: Readonly<Record<PlanningLevels, Columns>> = {
   [PlanningLevels.Trip]: {
     ...sharedColumns,
@@ -81,7 +81,7 @@ export const columnsOfLevel: Readonly<Record<PlanningLevels, Columns>> = {
 const pairsOf = (level: PlanningLevels) =>
   Object.entries(columnsOfLevel[level]).map(([field, column = '']) => ({ field, column }));
 
-/** The same as lists, for code that goes through thousands of rows. */
+/** `columnsOfLevel` as lists, for code that goes through thousands of rows. */
 export const fieldsOfLevel = {
   [PlanningLevels.Trip]: pairsOf(PlanningLevels.Trip),
   [PlanningLevels.Place]: pairsOf(PlanningLevels.Place),
@@ -89,7 +89,7 @@ export const fieldsOfLevel = {
   [PlanningLevels.Product]: pairsOf(PlanningLevels.Product),
 } as const;
 
-/** The fields that the back office changes one by one, by their numbers. */
+/** The fields that the office changes one by one, by their numbers. */
 export const PubnubToDbUIMapping: Readonly<Record<number, string | undefined>> = {
   1: 'MinExecutionTime',
   2: 'MaxExecutionTime',

@@ -6,7 +6,7 @@ import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
 import { PlanningStatus } from '../PlanningStatus';
 import { getPlanningAtWorkTableInfo } from './getPlanningAtWorkTableInfo';
 
-/** Rejects when the planning could not be opened, as it does when the statement fails. */
+/** Rejects if the statement fails, or the planning is not open. */
 export async function queryPlanning(
   db: DbHelper | undefined,
   sql: string,
@@ -16,7 +16,7 @@ export async function queryPlanning(
   return db.executeQuery(sql, parameters);
 }
 
-/** A finished or canceled item keeps its status, and so does one that has none. */
+/** Does not change finished or canceled items, nor those without a status. */
 export async function updateExternalStatus(
   db: DbHelper | undefined,
   planningId: number,
@@ -33,7 +33,7 @@ export async function updateExternalStatus(
   );
 }
 
-/** Shows (1) or hides (0) a product. A failure is logged and gives nothing. */
+/** Shows (1) or hides (0) a product. A failure is logged, and gives nothing. */
 export async function updateProductStatus(
   db: DbHelper | undefined,
   shown: number,

@@ -4,7 +4,7 @@ import { initPlanningDb } from '../database/planningDatabase';
 
 type Rows = Readonly<Record<string, readonly Readonly<Record<string, SqlParameter>>[]>>;
 
-/** The planning with these rows and no others, by table. */
+/** Fills the tables with these rows, after deleting all others. */
 export async function fillPlanning(tables: Rows): Promise<DbHelper> {
   const db = (await initPlanningDb())!;
   await db.recreate();

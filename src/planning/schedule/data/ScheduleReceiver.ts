@@ -45,13 +45,13 @@ export interface WorkflowDefinition {
   id: string;
   versionId: number;
   deviceXmlQuestionPathId: number;
-  /** Its instruction set, a zlib stream in base64. */
+  /** The instruction set of the workflow: base64 of a zlib stream. */
   deviceXml?: string;
 }
 
-/** Turns the answers about legs, feedback and workflows into state. */
+/** Puts the answers about legs, feedback and workflows into the state. */
 export class ScheduleReceiver extends BaseReceiver {
-  /** Two answers for one workflow would both store it, and then it could never be started. */
+  /** Two answers for one workflow would both store it, and it could never be started. */
   private readonly inTurn = takeTurns();
 
   constructor() {
@@ -63,7 +63,7 @@ export class ScheduleReceiver extends BaseReceiver {
   }
 
   override parseMessage(messageType: string, response: HttpResponse, context?: unknown): void {
-    // An answer that comes after the sign-out would be shown to the next driver.
+    // The next driver would see an answer that comes after the sign-out.
     if (store.getState().auth.driverId) super.parseMessage(messageType, response, context);
   }
 
@@ -100,7 +100,7 @@ export class ScheduleReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
-    // A step that goes out again has not failed, and the driver must not take it a second time.
+    // A step that will be sent again has not failed: the driver must not take it a second time.
     const isDelayed = messageType !== types.getScheduleLegs && staysInQueue(response.statusCode);
     try {
       if (isDelayed) this.parseDelay(messageType, context);
@@ -114,7 +114,9 @@ export class ScheduleReceiver extends BaseReceiver {
     goOnWithoutAnswer((context ?? {}) as ScheduleContext);
   }
 
-  /** The pages ask again for a workflow that holds no document, and for one that cannot be stored: for that it rejects. */
+  /**
+   * Stores a workflow. Rejects if that fails. A workflow without a document is not stored. The pages ask again for both.
+   */
   async handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
     const storing = this.inTurn(async () => {
       const { id, versionId, deviceXmlQuestionPathId: pathId, deviceXml } = workflow;
@@ -149,7 +151,7 @@ export class ScheduleReceiver extends BaseReceiver {
 
 function reportError(messageType: string, context: unknown, text?: string): void {
   if (messageType === types.getScheduleLegs) {
-    // The error of an old question must not hide trips that a later answer has brought.
+    // The error of an old request must not hide trips that a later answer has brought.
     if (lastWords.isOld((context as TripQuestion | undefined)?.number)) return;
     store.dispatch(scheduleActions.setErrorMessageLegs(text || listErrorText()));
   } else if (messageType === types.updateTripLegFeedback) {
@@ -175,7 +177,7 @@ function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, err
     const outcome = { isLoading: false, error, isSuccess: !error, isUnanswered: false, type, subject };
     store.dispatch(scheduleActions.updateFeedbackApiState(outcome));
   } else if (error) {
-    // No page waits for it any more.
+    // No page waits for the answer any more, so a dialog shows the error.
     showAlert(name, error);
   }
   if (!error || !subject) return;
@@ -195,8 +197,8 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
 }
 
 /**
- * Whether the office has withdrawn a trip, or put it off, of which the phone has yet to hear. The trips behind it have
- * moved up, and one stands on no page that was asked for.
+ * Whether the office has withdrawn or postponed a trip without the phone knowing yet. The trips behind it have moved
+ * up, and one of them was on no page that was asked for.
  */
 function lacksTrips({ items = [], metadata }: ScheduleLegPage, listed: ScheduleLegPage): boolean {
   const { totalCount, endedLegs = [] } = listed.metadata.pagination;
@@ -204,7 +206,9 @@ function lacksTrips({ items = [], metadata }: ScheduleLegPage, listed: ScheduleL
   return isWithdrawn || items.some((leg) => isPutOff(leg, listed.items));
 }
 
-/** A further page of the list. The office counts in its own pages, so this one can repeat trips that are listed already. */
+/**
+ * A further page of the list, without the trips that are listed already: the office divides the list in its own way.
+ */
 function furtherPage(page: ScheduleLegPage, offset: number, listed: readonly ScheduleLeg[]): ScheduleLegPage {
   const { items = [], metadata } = page;
   const { pagination } = metadata;
@@ -223,11 +227,11 @@ function showLeg(sentLeg: ScheduleLeg, { number, asOf } = questionOf({})): void 
   lastWords.take(number, sentLeg.id);
   const { ownSteps, notificationEventType, legs } = store.getState().schedule;
   const leg = completeLeg(sentLeg, asOf, ownSteps);
-  // Whether one that is over is still listed is up to the office.
+  // Only the office knows whether a finished leg is still listed.
   const isOver = !leg || leg.status === ILegStatus.FINISHED;
-  // The list takes each trip by the last event, and another one has been withdrawn while this one was on its way.
+  // The list treats the leg by the type of the last event, which meanwhile was the removal of another leg.
   const isOutOfTurn = notificationEventType === IScheduleNotificationEventType.DELETED;
-  // The driver may have scrolled on in between, past the trip that took its place.
+  // The driver may have scrolled on meanwhile, past the trip that has moved up.
   const isListWrong = legs.metadata.pagination.currentPage > 1 && isPutOff(sentLeg, legs.items);
   if (!isOver && !isOutOfTurn) store.dispatch(scheduleActions.updateLegForNotification(leg));
   if (isOver || isOutOfTurn || isListWrong) void store.dispatch(requestFirstPage());

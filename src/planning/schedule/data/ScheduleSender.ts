@@ -28,15 +28,15 @@ export interface ScheduleFeedbackBody extends TimedReport {
 /** Comes back with the answer to a feedback. */
 export interface ScheduleContext extends Partial<FeedbackSubject> {
   updateActionFrom?: ActionUpdateFrom;
-  /** The name of the activity or its trip, which may have left the list when the answer comes. */
+  /** The name of the activity or trip, which may have left the list when the answer comes. */
   name?: string;
 }
 
-/** Comes back with the answer to a question about trips. */
+/** Comes back with the answer to a request for trips. */
 export interface TripQuestion {
-  /** In the order of all `lastWords`. */
+  /** The number that `lastWords` has given the request. */
   number: number;
-  /** Of a page. */
+  /** Absent unless the request is for a page. */
   offset?: number;
   asOf: AsOf;
 }
@@ -62,7 +62,10 @@ type ScheduleRequest =
 export const listErrorText = () =>
   i18n.t('schedule.trip.fetching.leg.api.error', 'Something went wrong while trying to fetch trip data.');
 
-/** Resolves when a question is answered or a feedback stands in the queue; with false when the office is out of reach. */
+/**
+ * Resolves when a request is answered, or a feedback is in the queue. Resolves with false when the office is out of
+ * reach.
+ */
 export async function ScheduleSender(...request: ScheduleRequest): Promise<boolean> {
   const [messageType, , routeParams, body, updateActionFrom] = request;
   const route = routeOf(request);
@@ -80,7 +83,8 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
   try {
     const message = new BffMessage(route, text, messageType, context, method, messagePriorities.high);
     if (subject) {
-      // An activity is not over at the office before the answers of its workflow, whose session bears its id, are there.
+      // The answers of a workflow, whose session has the id of its activity, reach the office before the end of that
+      // activity.
       message.sequence = action?.id ?? legId;
       message.series = tripSeries;
     }
@@ -92,18 +96,18 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
       store.dispatch(scheduleActions.showStoredLegs(listErrorText()));
     if (!subject) return false;
   }
-  // Saved before the driver sees the step accepted.
+  // Saved before the driver sees that the step was accepted.
   await steps.saveSoFar();
   goOnWithoutAnswer(subject);
   return false;
 }
 
-/** While the office has not taken his last step, it does not answer to the next one either. */
+/** Whether other steps wait: until the office has taken them, it does not answer to this one. */
 async function isBehindOthers(subject: FeedbackSubject): Promise<boolean> {
   return (await findWaitingSteps()).some((step) => !isSameStep(step, subject));
 }
 
-/** As it is asked now. */
+/** The request as it stands at this moment. */
 export function questionOf({ offset, asOf }: Partial<PageOfLegs>): TripQuestion {
   const { ownSteps } = store.getState().schedule;
   return { number: lastWords.ask(), offset, asOf: asOf ?? rememberAsOf([], ownSteps) };
@@ -128,7 +132,7 @@ function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string 
   }
 }
 
-/** The feedback waits in the queue and will arrive: a page that waits for its answer lets the driver go on. */
+/** Lets the driver go on when a page waits for the answer to this feedback: it is in the queue and will arrive. */
 export function goOnWithoutAnswer(step: Partial<FeedbackSubject>): void {
   const { isLoading, subject } = store.getState().schedule.updateFeedbackApiState;
   if (isLoading && isSameStep(subject, step as FeedbackSubject))

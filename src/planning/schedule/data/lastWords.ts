@@ -1,21 +1,21 @@
 const allTrips = '';
 
 /**
- * Questions and events about trips, in their order. Answers can come in another one, and whoever was asked later knows
- * more.
+ * Numbers the requests and events about trips. Answers can come in another order, and the answer to a later request is
+ * the newer one.
  */
 class LastWords {
   private count = 0;
-  /** The number of the last word on each trip, and on all of them. */
+  /** The number of the latest word on each trip, and on all trips. */
   private readonly words = new Map<string, number>();
 
-  /** Numbers a question. */
+  /** The number of a new request. */
   ask(): number {
     this.count += 1;
     return this.count;
   }
 
-  /** What was asked before knows nothing of this. */
+  /** Makes all answers to earlier requests count as old, for one trip or all. */
   outdate(legId = allTrips): void {
     this.take(this.ask(), legId);
   }
@@ -25,13 +25,13 @@ class LastWords {
     this.words.set(legId, question);
   }
 
-  /** Whether a later word has said all that this answer says. */
+  /** Whether a later word has already told all of this answer. */
   isOld(question = Number.POSITIVE_INFINITY, legId = allTrips): boolean {
     const ofAll = this.words.get(allTrips) ?? 0;
     return question < Math.max(ofAll, this.words.get(legId) ?? 0);
   }
 
-  /** Whether a later word on a single trip makes this answer about many of them wrong. */
+  /** Whether a later word on a single trip contradicts this answer about several trips. */
   isWrong(question: number): boolean {
     return Math.max(0, ...this.words.values()) > question;
   }

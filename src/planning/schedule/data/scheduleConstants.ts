@@ -1,4 +1,4 @@
-/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
+/** `navigation/queuedMessageTypes.ts` names the types that wait in the queue until the backend has answered. */
 export const ScheduleMessageTypes = {
   getScheduleLegs: 'GET_SCHEDULE_LEGS',
   setLegForNotification: 'SET_LEG_FOR_NOTIFICATION',
@@ -20,7 +20,7 @@ export const notificationTypes = {
 } as const;
 export type HintType = (typeof notificationTypes)[keyof typeof notificationTypes];
 
-/** How the backend says that an action has no workflow. */
+/** The id that the backend sends for an action without a workflow. */
 export const EMPTY_WORKFLOW_ID = '00000000-0000-0000-0000-000000000000';
 
 export const UpdateFeedbackAPIUpdateType = { ACTION: 'action', LEG: 'leg' } as const;

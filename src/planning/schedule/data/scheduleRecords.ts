@@ -23,25 +23,25 @@ export type IActionType = (typeof IActionType)[keyof typeof IActionType];
 /** What a driver calls a trip. The backend may leave out every list of these records. */
 export interface ScheduleLeg {
   id: string;
-  /** The legs of one trip are worked one after the other. */
+  /** The legs of one trip are done one after the other. */
   tripId: string;
   name?: string;
   status: ILegStatus;
   firstExecutionTime?: string;
-  /** Empty for any vehicle. */
+  /** Empty if any vehicle may do the leg. */
   assetId?: string;
   asset?: { licensePlate?: string };
-  /** Empty for any driver. */
+  /** Empty if any driver may do the leg. */
   driverId?: string;
   canExecute?: boolean;
   comment?: string;
   missions?: readonly ScheduleMission[];
-  /** These two are the app's own, on a leg that came with an event. */
+  /** This field and the next are set by the app, on a leg that came with an event. */
   showNotificationBadge?: boolean;
   notificationType?: IScheduleNotificationEventType | null;
 }
 
-/** The leg on the detail page, with what the list said of it when it was opened. */
+/** The leg on the detail page. The two fields are as they were in the list when the page was opened. */
 export interface OpenLeg extends ScheduleLeg {
   canOpenLeg: boolean;
   isAlreadyOpenLeg: boolean;
@@ -71,14 +71,14 @@ export interface SchedulePlace {
 /** What a driver calls an activity. */
 export interface ScheduleAction {
   id: string;
-  /** Names the action in its feedback. */
+  /** The id of the action in its feedback. */
   instanceId: string;
   actionType?: IActionType;
   activityName?: string;
   activityDefinitionId?: string;
   status: ILegStatus;
   workflowId?: string;
-  /** Set while the workflow is begun and not completed. */
+  /** Present from the beginning of the workflow until it is completed. */
   workflowSessionId?: string;
   comment?: string;
   orders?: readonly ScheduleOrder[];
@@ -107,17 +107,17 @@ export interface ScheduleLegPage {
       pageCount: number;
       previousOffset?: number;
       totalCount: number;
-      /** The trips among them that the driver has ended. The office has still to hear of that. */
+      /** Trips on these pages that the driver has ended, and that the office still counts. */
       endedLegs?: readonly string[];
     };
     sortedBy: readonly { field: string; order: string }[];
   };
 }
 
-/** The office has made, changed or removed a leg. */
+/** Tells that the office has made, changed or removed a leg. */
 export interface LegEvent {
   name?: string;
-  /** False (and not absent) for an event that is to be shown at once. */
+  /** False (and not absent) for an event whose notice is shown at once. */
   notification?: boolean;
   detail?: {
     detailHeader?: { driverId?: string };
@@ -128,7 +128,7 @@ export interface LegEvent {
 
 export type StoredWorkflows = Readonly<Record<string, { questionPathId: number; versionId: number }>>;
 
-/** The backend has two ways to say that there is nothing. Here it is always left out. */
+/** Leaves out null: the backend uses both null and a missing field for "nothing". */
 export function withoutNulls<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.filter((item) => item !== null).map(withoutNulls) as Value;
   if (!isPlainRecord(value)) return value;
@@ -139,18 +139,21 @@ export function withoutNulls<Value>(value: Value): Value {
 export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
   (missions ?? []).flatMap(({ actions }) => actions ?? []);
 
-/** The trips behind it move up then: at the office the next page begins earlier. */
+/**
+ * Whether the office has moved a listed trip to a later time. The trips behind it then move up, and at the office the
+ * next page begins earlier.
+ */
 export const isPutOff = ({ id, firstExecutionTime = '' }: ScheduleLeg, listed: readonly ScheduleLeg[]) =>
   listed.some((leg) => leg.id === id && firstExecutionTime > (leg.firstExecutionTime ?? ''));
 
 export const namesWorkflow = (id: string | undefined): id is string =>
   Boolean(id) && id !== EMPTY_WORKFLOW_ID;
 
-/** An action without a workflow has nothing to wait for. */
+/** False for an action without a workflow. */
 export const isWorkflowMissing = (id: string | undefined, stored: StoredWorkflows): id is string =>
   namesWorkflow(id) && !Object.hasOwn(stored, id);
 
-/** The workflows still to request: those of the missions, then those that were waiting already. */
+/** The workflows to request: those of the missions, then the ones that were missing before. */
 export function getWorkflowIds(
   missions: ScheduleLeg['missions'],
   alreadyStoredWorkflow: StoredWorkflows,

@@ -102,14 +102,14 @@ interface ActionStepsProps {
   actionIndex: number;
 }
 
-/** The buttons, and why they are off. */
+/** The buttons of the activity, and the reason why they are off. */
 function ActionSteps({ leg, mission, action, missionIndex, actionIndex }: ActionStepsProps) {
   const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
   const buttons = useActionButtons(leg, ActionUpdateFrom.ACTION_PAGE);
   const { isDriving, isLoading, select, ask, waitsForWorkflow, isToResume, isOff } = buttons;
-  /** It is not this action's turn. */
+  /** Another action has to be done first. */
   const isBlocked = buttons.checkActionStatus(
     missionIndex,
     actionIndex,

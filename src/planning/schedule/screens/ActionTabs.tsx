@@ -31,7 +31,7 @@ import { useActionButtons } from './useActionButtons';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
-/** The stops of a trip with their activities, those that are done last. */
+/** The stops of a trip with their activities. Finished stops come last. */
 export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -109,7 +109,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
 
 interface MissionCardProps {
   mission: ScheduleMission;
-  /** As shown. */
+  /** The position on the page, where finished stops come last. */
   position: number;
   positionInLeg: number;
   children: ReactNode;

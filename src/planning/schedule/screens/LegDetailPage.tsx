@@ -31,7 +31,7 @@ import { useReturnTo } from './useScheduleLookup';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
-/** One trip: its start, what the office says about it, and its activities. */
+/** A trip: the button to start it, the comments of the office, and its activities. */
 export function LegDetailPage({ navigation }: PageProps) {
   const t = useTranslate();
   const leg = useSelector(({ schedule }: RootState) => schedule.overviewLeg);
@@ -90,7 +90,10 @@ function useMissingWorkflows(leg: OpenLeg | null): void {
   }, [dispatch, leg, stored, toFetch, isOffline]);
 }
 
-/** A trip ends with its last activity. One that has none left must be ended by hand, or it would block all others. */
+/**
+ * A trip ends with its last activity. A trip without open activities has to be ended by hand, or it would block all
+ * others.
+ */
 const waitsForActivities = (leg: OpenLeg) => leg.status === PENDING && findCurrentAction(leg) !== undefined;
 
 const waitsForOpenLeg = (leg: OpenLeg) => leg.isAlreadyOpenLeg && leg.status === CREATED;
@@ -129,7 +132,7 @@ function LegButton({ leg }: { leg: OpenLeg }) {
   }
 
   const takeSuccess = useEffectEvent(() => {
-    // A list may have shown the new status before this answer came.
+    // The list may have shown the new status before this answer came.
     const { legId, status: taken } = feedback.subject ?? { legId: leg.id, status };
     if (!isOfLeg || legId !== leg.id) return;
     dispatch(scheduleActions.updateTripLegStatus(taken));
@@ -187,7 +190,7 @@ function LegHints({ leg }: { leg: OpenLeg }) {
   const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const isDriving = useSelector(selectIsDriving);
-  // The mark is from when the page was opened: the driver may have started this leg since.
+  // `isAlreadyOpenLeg` is from when the page was opened: the driver may have started this leg since.
   const isAnyLegOpen = leg.isAlreadyOpenLeg || leg.status === PENDING;
   return (
     <>

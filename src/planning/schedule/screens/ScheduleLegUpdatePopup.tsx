@@ -13,7 +13,7 @@ import { useReturnTo } from './useScheduleLookup';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
-/** Says, over any page, that the office has made, changed or removed a trip. */
+/** Tells the driver, on any page, that the office has made, changed or removed a trip. */
 export function ScheduleLegUpdatePopup() {
   const t = useTranslate();
   const dispatch = useDispatch();

@@ -56,7 +56,7 @@ export function ScheduleStackNavigator() {
   );
 }
 
-/** Tells the store which page is on view: the event of a leg is fetched at once only on the list. */
+/** Tells the store which page is on view: the leg of an event is fetched at once only while that is the list. */
 function PageFollower({
   shownPage,
   onAskedForList,
@@ -73,15 +73,15 @@ function PageFollower({
     lastPage.current = visiblePage;
     const shown = pages.find(({ name }) => name === shownPage);
     if (!shown || shown.name === visiblePage || !pages.some(({ name }) => name === visiblePage)) return;
-    // The driver came by the bar or a notification. One who comes from another module or a workflow finds the page that
-    // he left.
+    // A driver who comes by the tab bar or a notification gets the list. From another module or a workflow, he returns
+    // to the page that he left.
     if (wasOnShownPage && visiblePage === PageNames.ScheduleTab) onAskedForList();
     else dispatch(mainNavigationActions.changeCurrentPage(shown.name, shown.id, false));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => follow(), [shownPage, visiblePage]);
 
-  // A workflow leads back to the page that opened it, also when the office has removed that trip meanwhile.
+  // A workflow returns to the page that opened it, even if the office has removed the trip meanwhile.
   const isOnRemovedLeg =
     useSelector((state: RootState) => selectIsOpenLegGone(state) && !state.schedule.showNotificationPopup) &&
     shownPage !== undefined &&

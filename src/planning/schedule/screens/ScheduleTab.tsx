@@ -66,7 +66,8 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
     (state: RootState) =>
       !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
   );
-  // On a tablet the end may stand on the screen from the first. What could not follow comes after the next list.
+  // On a tablet the end of the list may be in view from the start. What could not be fetched then follows after the
+  // next list.
   const seenToEnd = useRef(-1);
   const goOn = () => {
     if (isReachable && seenToEnd.current === items.length) void dispatch(requestNextPage);
@@ -76,7 +77,7 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
   useEffect(() => goOnFromHere(), [items]);
   const reload = () => void dispatch(requestFirstPage(true));
   const { currentPage, pageCount, totalCount = 0, endedLegs = [] } = metadata.pagination;
-  // An event can come after the list that knows of it already, and be counted twice.
+  // Not always the office's count: an event can come after the list that includes it, and would be counted twice.
   const count = currentPage < pageCount ? totalCount - endedLegs.length : items.length;
 
   if (isLoading) return <FullScreenLoader />;
@@ -91,7 +92,7 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
       <FlatList
         testID="tripList"
         data={items}
-        // A further page may repeat a leg.
+        // The position and not the id, since a further page may repeat a leg.
         keyExtractor={(_leg, position) => String(position)}
         renderItem={({ item, index }) => (
           <LegRow leg={item} position={index} isAnyPending={isAnyPending} onPress={() => onOpen(item)} />

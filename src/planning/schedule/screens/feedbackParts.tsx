@@ -49,7 +49,7 @@ interface FeedbackDialogProps extends Omit<FeedbackDialogContentProps, 'actionTi
   isStart: boolean;
 }
 
-/** Asks before a trip or an activity is started or finished. */
+/** Asks the driver before a trip or an activity is started or finished. */
 export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProps) {
   const t = useTranslate();
   return (
@@ -65,7 +65,7 @@ export function FeedbackDialog({ open, isStart, ...content }: FeedbackDialogProp
 
 /**
  * A page waits for the answer to its step only while it is on view and there is a network, and not for long: with a
- * weak signal it can take minutes. From then on the step counts as taken, since it stands in the queue.
+ * weak signal that can take minutes. Afterwards the step counts as taken, since it is in the queue.
  */
 export function useEndOfWaiting(): void {
   const store = useStore<RootState>();
@@ -75,7 +75,7 @@ export function useEndOfWaiting(): void {
     if (isFocused) return () => void store.dispatch(scheduleActions.takeWaitingStep());
   }, [store, isFocused]);
   const goOn = useEffectEvent(() => {
-    // The page can hold several of these components that wait for the same answer.
+    // Several of these components on the page may wait for the same answer.
     if (!store.getState().schedule.updateFeedbackApiState.isLoading) return;
     store.dispatch(scheduleActions.goOnUnanswered());
   });
@@ -90,15 +90,19 @@ export function useEndOfWaiting(): void {
   }, [isFocused, isWaiting]);
 }
 
-/** One for all pages: a second watch would hear nothing while the vehicle stands, and every alert would come twice. */
+/**
+ * One watch for all pages: a second one would get no position while the vehicle stands, and every alert would come
+ * twice.
+ */
 const watch = { users: 0, hasPosition: false, stop: () => {} };
 
-/** Keeps the driver's position at hand: no feedback goes out without one. */
+/** Keeps the driver's position up to date, since no feedback goes out without one. */
 export function FeedbackLocationWatcher(): null {
   const dispatch = useDispatch();
   useEffect(() => {
     watch.users += 1;
-    // Until it works, each page tries anew: the driver may have allowed the location or switched it on meanwhile.
+    // Without a position, each new page starts the watch again: the driver may have allowed or switched on the location
+    // meanwhile.
     if (watch.users === 1 || !watch.hasPosition) {
       if (watch.users > 1) watch.stop();
       watch.hasPosition = false;

@@ -13,7 +13,7 @@ import type { LegEvent } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
 import { requestFirstPage, requestLegOfEvent } from '../state/tripRequests';
 
-/** Brings the list up to date when the driver turns to it, or comes back to the app. */
+/** Updates the list when the driver opens it, or comes back to the app. */
 export function useLegRequests(): void {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
@@ -23,7 +23,7 @@ export function useLegRequests(): void {
   const triedEvent = useRef<LegEvent>(null);
 
   const refresh = useEffectEvent(async () => {
-    // The office is asked as soon as the network is back.
+    // This runs again as soon as the network is back.
     if (isOffline) return dispatch(scheduleActions.showStoredLegs(listErrorText()));
     await whenReady();
     const event = store.getState().schedule.notificationPayload;
@@ -31,7 +31,7 @@ export function useLegRequests(): void {
       triedEvent.current = event;
       return dispatch(requestLegOfEvent(event));
     }
-    // A leg that cannot be fetched must not keep the list from the driver.
+    // If the leg could not be fetched, the driver still gets the list.
     if (event) dispatch(scheduleActions.setNotificationPayload(null));
     return dispatch(requestFirstPage());
   });
@@ -43,7 +43,7 @@ export function useLegRequests(): void {
   useEffect(() => {
     if (!isFocused) return;
     return () => {
-      // With a network the next list takes the tags off.
+      // With a network, the next list removes the tags.
       if (selectIsOffline(store.getState())) dispatch(scheduleActions.updateOfflineLegStatus());
     };
   }, [dispatch, store, isFocused]);
@@ -58,7 +58,7 @@ export function useLegRequests(): void {
   );
 }
 
-/** The office names trips and activities in the driver's language, so they are read again when that changes. */
+/** Fetches trips and activities again when the language changes: the office names them in the driver's language. */
 export function ScheduleLoader(): null {
   const dispatch = useDispatch<AppDispatch>();
   const driverId = useSelector(selectDriverId);

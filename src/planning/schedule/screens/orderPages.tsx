@@ -109,6 +109,6 @@ function NamedItems({ items, onPress }: { items: readonly ScheduleLoadCarrier[];
 const styles = StyleSheet.create({
   fill: { flex: 1, minWidth: 0 },
   item: { padding: 0 },
-  // The page has its margin already.
+  // The page has a margin of its own.
   content: { flex: 1, margin: 0, paddingVertical: 16 },
 });

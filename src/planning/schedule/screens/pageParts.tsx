@@ -15,7 +15,7 @@ import type { ScheduleMission } from '../data/scheduleRecords';
 import { numberToLetter } from '../scheduleTexts';
 import { ScheduleSyncAlert } from './scheduleAlerts';
 
-/** The ground of every page of the schedule. */
+/** The background of every page of the schedule. */
 export function SchedulePage({ children }: { children: ReactNode }) {
   const { paper } = useTheme().colors.palette.background;
   return (
@@ -27,12 +27,12 @@ export function SchedulePage({ children }: { children: ReactNode }) {
   );
 }
 
-/** All of a detail page scrolls: under long names and alerts a small phone would have no room left. */
+/** The whole page scrolls: with long names and alerts, a small phone would have no room left for a list. */
 export function PageBody({ children }: { children: ReactNode }) {
   return <ScrollView contentContainerStyle={styles.body}>{children}</ScrollView>;
 }
 
-/** Keeps to the start of the line, also when the office writes in another direction than the driver reads. */
+/** Aligned to the start of the line, even if the office writes in another direction than the driver reads. */
 export function Title({ children, ...names }: ElementNames & { children: ReactNode }) {
   return (
     <Typography {...names} variant="h5" style={styles.start}>
@@ -52,7 +52,7 @@ export function Dimmed({ children }: { children: ReactNode }) {
 
 interface MissionHeaderProps {
   mission: ScheduleMission;
-  /** In the leg. */
+  /** The position in the leg. */
   position: number;
   isGrey?: boolean;
   children: ReactNode;
@@ -78,7 +78,7 @@ export function MissionHeader({ mission, position, isGrey, children }: MissionHe
   );
 }
 
-/** Begins or ends a trip or an activity. */
+/** The button that begins or ends a trip or an activity. */
 export function StepButton({ isStop, ...props }: ButtonProps & { isStop: boolean }) {
   const { primary, text } = useTheme().colors.palette;
   const isTablet = useIsTablet();
@@ -128,14 +128,14 @@ export function TwoTabs({ labels, children, ...names }: TwoTabsProps) {
 }
 
 interface CommentAndListProps extends ElementNames {
-  /** Of the comment and of the list. */
+  /** The labels of the comment and of the list. */
   labels: readonly [string, string];
   comment?: string;
-  /** Absent when it would be empty. */
+  /** Absent if the list is empty. */
   list?: ReactNode;
 }
 
-/** The orders of an activity, or the load carriers of an order, beside what the office says about the whole. */
+/** The office's comment, beside the orders of an activity or the load carriers of an order. */
 export function CommentAndList({ labels, comment, list, ...names }: CommentAndListProps) {
   if (list) {
     return (
@@ -175,9 +175,7 @@ export function SeeMoreText({
       <Typography variant="body2" numberOfLines={isExpanded ? undefined : numberOfLines} style={textStyles}>
         {textContent}
       </Typography>
-      {/*
-       * Some phones report only the lines that they show, so the whole text is measured in a copy that nobody sees.
-       */}
+      {/* Some phones report only the visible lines, so a hidden copy of the whole text is measured. */}
       <View aria-hidden style={styles.unseen}>
         <Typography
           variant="body2"
@@ -208,11 +206,11 @@ const styles = StyleSheet.create({
   body: { padding: 16, gap: 16 },
   header: { flexDirection: 'row', gap: 12 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  // Together the buttons of a row are as wide as the phone.
+  // Together, the buttons of a row are as wide as the phone.
   wide: { flexGrow: 1 },
   unseen: { height: 0, overflow: 'hidden' },
   measured: { position: 'absolute', start: 0, end: 0 },
   start: { alignSelf: 'flex-start', maxWidth: '100%' },
-  // Its words stand under the text, not its padding.
+  // Moves the padding of the button outwards, so that its label is in line with the text above.
   more: { alignSelf: 'flex-start', marginStart: -12 },
 });

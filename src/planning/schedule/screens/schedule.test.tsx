@@ -59,7 +59,7 @@ async function open() {
   );
 }
 
-/** Opens the last of the legs. */
+/** Opens the list with these legs, and then the last of them. */
 async function openLeg(...legs: ScheduleLeg[]) {
   await open();
   await step(() => office.answerLast(pageOf(legs)));
@@ -83,7 +83,7 @@ afterEach(() => {
 });
 
 describe('the list', () => {
-  it('takes the leg of a push under its own type, and asks for no page', async () => {
+  it('shows the leg of a push with the type of its event, and asks for no page', async () => {
     await openLeg(leg('a'));
     await step(() => store.dispatch(scheduleActions.setNotificationEventType('removed')));
     await step(() => updateLeg(legEvent('created', 'b', true)));
@@ -169,7 +169,7 @@ describe('the list', () => {
     updateLeg(legEvent('removed', 'a'));
     await step(() => store.dispatch(requestNextPage));
     expect(office.routes()).toEqual([expect.stringContaining('offset=1')]);
-    // By its own count the office is still on the first page, and repeats what he knows.
+    // By its own count the office is still on the first page, and repeats a listed leg.
     await step(() => office.answerLast(pageOf([leg('b'), leg('c')])));
     expect(state().legs.items.map(({ id }) => id)).toEqual(['b', 'c']);
   });
@@ -188,7 +188,7 @@ describe('the list', () => {
     await step(() => store.dispatch(requestNextPage));
     expect(office.routes()).toEqual([expect.stringContaining('offset=1')]);
     await step(() => office.answerLast(pageOf([leg('c', at(3)), leg('d', at(4))], 2)));
-    // It was put off before that page was read, which then lacks the one that took its place.
+    // Trip b was put off before the office made that page, which lacks the trip that has moved up.
     await isNow('b', 6);
     expect(office.routes().at(-1)).toEqual(firstPage);
   });
@@ -198,7 +198,7 @@ describe('the list', () => {
     const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 4, nextOffset: 2 };
     store.dispatch(scheduleActions.setLegs({ items, metadata: { ...metadata, pagination } }));
     await step(() => store.dispatch(requestNextPage));
-    // The third has moved up to the first page.
+    // The third trip has moved up to the first page.
     const rest = { ...metadata, pagination: { ...pagination, currentPage: 2, totalCount: 3 } };
     await step(() => office.answerLast({ items: [leg('d')], metadata: rest }));
     expect(office.routes()).toEqual([expect.stringContaining('offset=2'), firstPage]);
@@ -378,7 +378,7 @@ describe('a leg', () => {
     const [ofLeg, ofAction] = office.sent;
     await step(() => office.setNetwork(true));
     await step(() => office.answer(ofAction));
-    // The same holds while the driver is asked whether to finish.
+    // The late answer also changes nothing while the driver is asked whether to finish.
     await press('startFinishMissionButton-0');
     await step(() => office.answer(ofLeg));
     await step(() => office.answer(ofAction));
@@ -450,7 +450,7 @@ describe('a step that the backend does not answer', () => {
       vi.useRealTimers();
     }
     expect([pageOnView(), state().legs.items.map(({ id }) => id)]).toEqual(['ScheduleTab', ['b']]);
-    // He may be in the next trip when the office refuses the end of this one.
+    // The driver may be in the next trip when the office refuses the end of this one.
     await step(() => office.answer(office.sent[0], {}, 400));
     expect(shownDialogs.pop()?.title).toBe('Work 1');
   });
@@ -610,7 +610,7 @@ describe('the activities', () => {
     await vi.waitFor(() => expect(shownDialogs.pop()?.title).toContain('Please try again'));
     const offered = () => [screen.queryAllByText('Resume').length, isOff('startFinishMissionButton-0')];
     expect(offered()).toEqual([1, false]);
-    // The office has heard that it was started.
+    // The office knows by now that the workflow was started.
     const begun: ScheduleAction = { ...work, status: 'pending', workflowSessionId: 's' };
     await step(() => store.dispatch(scheduleActions.setLegs(pageOf([running(mission('m', [begun]))]))));
     expect(offered()).toEqual([1, false]);

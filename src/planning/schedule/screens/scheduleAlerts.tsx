@@ -19,7 +19,7 @@ import { scheduleActionThunks } from '../state/scheduleActionThunks';
 
 const pause = 5000;
 
-/** Says that the page is outdated while the network is gone, and afterwards that the office is being told. */
+/** Tells that the page is outdated while there is no network, and afterwards that steps are still being sent. */
 export function ScheduleSyncAlert() {
   const t = useTranslate();
   const isOffline = useSelector(selectIsOffline);
@@ -98,9 +98,9 @@ function OutdatedAlert() {
 }
 
 interface WorkflowFetchAlertProps {
-  /** Requests the workflows that the listed legs need. */
+  /** Whether to request the workflows that the listed legs need. */
   fetchWorkflow?: boolean;
-  /** Says that the next activity waits for its workflow. */
+  /** Whether to tell that the next activity waits for its workflow. */
   showAlertMessage?: boolean;
 }
 
@@ -114,7 +114,7 @@ export function WorkflowFetchAlert({
   const missing = useSelector(({ schedule }: RootState) => schedule.workflows.workflowsToBeFetch);
   useEffect(() => {
     if (!fetchWorkflow) return;
-    // After a restart the list of missing workflows still names those that have arrived since it was made.
+    // After a restart, the list of missing workflows still has those that have arrived since it was made.
     const ids = getWorkflowIds([], store.getState().schedule.workflows.alreadyStoredWorkflow, missing);
     for (const id of new Set(ids)) void dispatch(scheduleActionThunks.getWorkflowById(id));
   }, [dispatch, store, fetchWorkflow, missing]);
@@ -131,7 +131,9 @@ export function WorkflowFetchAlert({
   );
 }
 
-/** The backend has refused the last step. Stands above what scrolls: the driver may be far down a trip. */
+/**
+ * Shown when the backend has refused the last step. Stays above the scrolling part: the driver may be far down a trip.
+ */
 export function FeedbackErrorAlert() {
   const error = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.error);
   return error ? (
@@ -152,7 +154,7 @@ export const isStringInArray = (
   driverId: string,
 ) => exclusions.some((entry) => entry.type === type && entry.driverId === driverId);
 
-/** Tells why a button is off, until this driver has chosen "Don't show again" on one of its type. */
+/** Tells why a button is off. No longer shown when this driver has chosen "Don't show again" for the type of hint. */
 export function Hint({ type, message }: { type: HintType; message: string }) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -188,7 +190,7 @@ export function DrivingHint() {
   return <Hint type={notificationTypes.DRIVESTATE_IS_DRIVING} message={message} />;
 }
 
-/** The way back into a workflow that is begun and not completed. */
+/** Leads back into a workflow that the driver has begun and not completed. */
 export function ResumeNotice({ actionTitle, onResume }: { actionTitle: string; onResume: () => void }) {
   const t = useTranslate();
   const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);

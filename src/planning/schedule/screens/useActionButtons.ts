@@ -14,7 +14,7 @@ import { type SelectedAction, selectAction, useActionFeedback } from './useActio
 
 const { CREATED, PENDING } = ILegStatus;
 
-/** What the buttons of a leg's actions need, on the leg's page as on an action's own. */
+/** The state and handlers of the action buttons, on the leg's page and on the action's own. */
 export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   const store = useStore<RootState>();
   const isDriving = useSelector(selectIsDriving);
@@ -45,16 +45,16 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     showPlaceInMap,
     select,
     unselect,
-    /** Asks the driver whether to start or finish it. */
+    /** Asks the driver whether to start or finish the action. */
     ask(mission: ScheduleMission, action: ScheduleAction) {
       select(mission, action);
       setDialogOpen(true);
     },
     waitsForWorkflow: ({ status, workflowId }: ScheduleAction) =>
       leg.status === PENDING && status === CREATED && isWorkflowMissing(workflowId, stored),
-    /** Its workflow has to be completed first. */
+    /** Whether the workflow of the action has to be completed first. */
     isToResume,
-    /** The button is off for another reason than that it is not the action's turn. */
+    /** Whether the button is off for a reason other than the order of the actions. */
     isOff: (action: ScheduleAction) =>
       isDriving ||
       isLoading ||

@@ -36,10 +36,10 @@ import { useReturnTo } from './useScheduleLookup';
 
 const { CREATED, PENDING, FINISHED } = ILegStatus;
 
-/** An action as it was when the driver pressed its button. Each press makes a new one. */
+/** An action as it was when the driver pressed its button. Each press makes a new object. */
 export interface SelectedAction extends ActionUpdate, WorkflowOfAction {
   instanceId: string;
-  /** It is the last of its leg. */
+  /** Whether this is the last action of its leg. */
   isLastActionUpdate: boolean;
   offlineTime: string | null;
   /** Opens the workflow again, without the dialog. */
@@ -70,7 +70,10 @@ export function selectAction(
   };
 }
 
-/** Starts, resumes and finishes the selected action. The leg's page stays beneath the action's, so two may be alive. */
+/**
+ * Starts, resumes and finishes the selected action. The leg's page stays open beneath the action's, so this can run
+ * twice.
+ */
 export function useActionFeedback(
   selectedAction: SelectedAction | null,
   actionFeedbackFrom: ActionUpdateFrom,
@@ -188,7 +191,7 @@ export function useActionFeedback(
   };
 }
 
-/** Lets the system choose the map app. Without coordinates that looks for the address. */
+/** Lets the system choose the map app, which looks for the address if there are no coordinates. */
 function showPlaceInMap(place: SchedulePlace | undefined): void {
   if (!place?.address) return;
   const { latitude, longitude, addressLine, postalCode, city } = place.address;
@@ -196,7 +199,7 @@ function showPlaceInMap(place: SchedulePlace | undefined): void {
   const isIos = platformKind() === 'ios';
   if (!hasPosition && !addressLine && !postalCode && !city) return;
   const coordinates = `${latitude},${longitude}`;
-  // These signs would end the label, or add to the link.
+  // These characters would end the label, or change the link.
   const label = `${addressLine ?? ''}, ${postalCode ?? ''} ${city ?? ''}`.replace(
     /[%#&?@()]/g,
     (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,

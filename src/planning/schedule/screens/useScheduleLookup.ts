@@ -30,7 +30,10 @@ const nothing: LookupResult = {
   findActionIndex: 0,
 };
 
-/** With the page to go back to when something is gone: the nearest one whose item is still there. */
+/**
+ * Finds the items of a page. If one of them is gone, also gives the page to return to: the nearest one whose item is
+ * left.
+ */
 function lookUp(
   leg: ScheduleLeg,
   missionId: string,
@@ -56,13 +59,13 @@ function lookUp(
     : { ...found, order, returnPage: PageNames.ActivityOrderDetailPage };
 }
 
-/** Finds what a page shows, and takes the driver back when the office has removed it. */
+/** Finds the items of a page, and takes the driver back if the office has removed one. */
 export function useScheduleLookup() {
   const returnTo = useReturnTo();
   return {
     runChecksForUpdates(...asked: Parameters<typeof lookUp>): LookupResult {
       const { returnPage, ...found } = lookUp(...asked);
-      // Pages look up while they are drawn, when none may open.
+      // This runs while the page is drawn, when no other page may be opened.
       if (returnPage) queueMicrotask(() => returnTo(returnPage));
       return found;
     },
@@ -81,13 +84,13 @@ export function useChosenAction(orderId?: string, loadCarrierId?: string): Looku
     : nothing;
 }
 
-/** The way back to a page beneath. A driver who is in another module or in a workflow stays there. */
+/** Returns to a page beneath this one. A driver who is in another module or in a workflow stays there. */
 export function useReturnTo(): (page: PageName) => void {
   const navigation = useNavigation<PageNavigation>();
   return useCallback(
     (page) => {
       const { routes, key } = navigation.getState();
-      // Covered pages find their item gone too, and one of them may have gone further back already.
+      // Pages beneath miss their items too, and one of them may already have gone further back.
       if (!routes.slice(0, -1).some(({ name }) => name === page)) return;
       navigation.dispatch({ ...StackActions.popTo(page), target: key });
     },

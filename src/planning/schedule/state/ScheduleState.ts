@@ -13,10 +13,10 @@ import {
 } from '../data/scheduleRecords';
 import type { OwnStep } from '../ownSteps';
 
-/** What a feedback asked for. Its answer may come hours later, out of the queue. */
+/** What a feedback is about. Its answer may come hours later, out of the queue. */
 export interface FeedbackSubject {
   legId: string;
-  /** Of the action; absent for the leg itself. */
+  /** The action's `instanceId`; absent for the leg itself. */
   instanceId?: string;
   status: ILegStatus;
 }
@@ -25,14 +25,14 @@ export interface FeedbackApiState {
   isLoading: boolean;
   error: string;
   isSuccess: boolean;
-  /** The driver goes on as if it had succeeded: the office has not answered yet. */
+  /** The driver goes on as if the feedback had succeeded, since the office has not answered yet. */
   isUnanswered?: boolean;
   type: UpdateFeedbackAPIUpdateType;
   updateActionFrom?: ActionUpdateFrom;
   subject?: FeedbackSubject;
 }
 
-/** This driver has chosen "Don't show again" on this hint. */
+/** A hint for which this driver has chosen "Don't show again". */
 export interface NotificationExclusion {
   type: HintType;
   driverId: string;
@@ -43,35 +43,35 @@ export interface ScheduleState {
   errorMessageLegs: string;
   isLoadingLegs: boolean;
   isLoadingMoreLegs: boolean;
-  /** An event whose leg is still to be fetched. The list fetches it when the driver next opens it. */
+  /** An event whose leg is still to be fetched: the list does so when the driver next opens it. */
   notificationPayload: LegEvent | null;
-  /** Before this event another one waited, whose leg was not fetched either: only a new list brings both. */
+  /** An earlier event was waiting when this one came. Only a new list brings the legs of both. */
   isEventOverwritten: boolean;
   showNotificationPopup: boolean;
   notificationExclusion: readonly NotificationExclusion[];
   notificationEventType: IScheduleNotificationEventType | null;
   overviewLeg: OpenLeg | null;
-  /** Of the last feedback. */
+  /** The state of the last feedback. */
   updateFeedbackApiState: FeedbackApiState;
-  /** The log of what the driver has done in his trips. */
+  /** The log of all steps that the driver has taken in his trips. */
   ownSteps: readonly OwnStep[];
   actionOverviewPageDetails: { actionId: string | null; missionId: string | null };
   isAlreadyPendingLeg: boolean;
   workflows: {
     alreadyStoredWorkflow: StoredWorkflows;
     workflowsToBeFetch: readonly string[];
-    /** The action whose workflow runs, which names the session at the backend. */
+    /** The action whose workflow is running. Its id names the session at the backend. */
     currentActionId: string;
     /** A workflow of the version whose texts are loaded. */
     currentWorkflowId: string;
-    /** An action that was started, and whose workflow has not been opened yet. The office knows no session of it. */
+    /** An action that was started, but whose workflow has not been opened yet. The office has no session for it. */
     unopenedActionId?: string;
-    /** The action whose workflow could not be opened. It can be finished without. */
+    /** An action whose workflow could not be opened, and which can be finished without it. */
     stuckActionId?: string;
   };
   /** Longitude and latitude; 0 before the first fix. */
   location: { x: number; y: number };
-  /** With `sendRequest` the page of the action finishes it without asking. */
+  /** With `sendRequest`, the action's page finishes the action without asking. */
   toResumeWorkflowAction: { actionStatus: ILegStatus; sendRequest: boolean };
   deletedLegId: string;
   selectedOrderId: string;

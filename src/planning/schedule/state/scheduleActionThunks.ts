@@ -12,13 +12,13 @@ import type { AsOf } from '../ownSteps';
 import type { FeedbackApiState } from './ScheduleState';
 import { scheduleActions } from './scheduleActions';
 
-/** Tells whether the office could be reached. */
+/** Resolves with whether the office could be reached. */
 type Request = AppThunk<Promise<boolean>>;
 type FeedbackLocation = ScheduleFeedbackBody['location'];
 
 /**
- * Saved together with the request: that the app waits for its answer. So the next run knows exactly those steps that go
- * out.
+ * Notes in one save, together with the request, that the app waits for its answer. The next run then knows exactly
+ * which steps go out.
  */
 const takeStep =
   (awaited: Partial<FeedbackApiState>, ...request: Parameters<typeof ScheduleSender>): Request =>
@@ -31,12 +31,12 @@ const takeStep =
     });
 
 /**
- * The workflows that have arrived and wait to be read, each with whether that works out. It takes seconds, in which the
- * pages still miss them.
+ * Workflows that have arrived and are still being read, which takes seconds: the pages still miss them. Each resolves
+ * with whether it could be read.
  */
 export const arrivedWorkflows = new Map<string, Promise<boolean>>();
 
-/** The requests of the schedule. Their answers come through the `ScheduleReceiver`. */
+/** The requests of the schedule. The `ScheduleReceiver` takes their answers. */
 export const scheduleActionThunks = {
   getLegs:
     (
@@ -64,7 +64,7 @@ export const scheduleActionThunks = {
     (workflowId: string): Request =>
     async () => {
       const isRead = arrivedWorkflows.get(workflowId);
-      // The office may have mended one that cannot be read, and no page asks a second time.
+      // No page asks a second time for a workflow that could not be read, and the office may have mended it.
       return (isRead && (await isRead)) || ScheduleSender(types.getWorkflowById, '', { workflowId });
     },
 

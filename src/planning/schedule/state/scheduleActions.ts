@@ -21,7 +21,7 @@ export const scheduleActionTypes = {
   showStoredLegs: 'SHOW_STORED_LEGS',
   closeLeg: 'CLOSE_LEG',
   removeLegFromList: 'REMOVE_LEG_FROM_LIST',
-  // Written with a leading blank.
+  // The leading blank is part of the name.
   updateOfflineLegStatus: ' UPDATE_OFFLINE_LEG_STATUS',
   setActionOverviewPageDetails: 'SET_ACTION_OVERVIEW_PAGE_DETAILS',
   setAlreadyFetchedWorkflow: 'SET_ALREADY_FETCHED_WORKFLOW',
@@ -38,7 +38,7 @@ export const scheduleActionTypes = {
 
 const types = scheduleActionTypes;
 
-/** An action of the open leg has got a new status. */
+/** The new status of an action in the open leg. */
 export interface ActionUpdate {
   legId: string;
   missionId: string;
@@ -62,7 +62,7 @@ export const scheduleActions = {
   setOverviewLeg: (leg: ScheduleLeg) => action(types.setOverviewLeg, leg),
   setNotificationExclusion: (entry: NotificationExclusion) => action(types.setNotificationExclusion, entry),
   updateFeedbackApiState: (fields: Partial<FeedbackApiState>) => action(types.updateFeedbackApiState, fields),
-  /** The last step stands in the queue and will arrive. */
+  /** The last step is in the queue and will arrive: the page goes on without its answer. */
   goOnUnanswered: () =>
     action(types.updateFeedbackApiState, {
       isLoading: false,
@@ -70,18 +70,18 @@ export const scheduleActions = {
       isSuccess: true,
       isUnanswered: true,
     }),
-  /** Of the open leg. */
+  /** Sets the status of the open leg. */
   updateTripLegStatus: (status: ILegStatus) => action(types.updateTripLegStatus, status),
   updateTripActionFeedback: (update: ActionUpdate) => action(types.updateTripActionFeedback, update),
-  /** No page waits any longer for the answer to the last step. */
+  /** Takes the last step as done, since no page waits for its answer any longer. */
   takeWaitingStep: () => action(types.takeWaitingStep, {}),
-  /** The office does not accept this step. */
+  /** The office has refused this step. */
   takeRefusal: (step: FeedbackSubject) => action(types.takeRefusal, step),
-  /** The office does not answer. Its text stands in place of trips that were never loaded. */
+  /** For an office that does not answer. The text is shown if trips were never loaded. */
   showStoredLegs: (text: string) => action(types.showStoredLegs, text),
   closeLeg: () => action(types.closeLeg, {}),
   removeLegFromList: (legId: string) => action(types.removeLegFromList, legId),
-  /** Takes the tags "New" and "Updated" off the list. */
+  /** Removes the tags "New" and "Updated" from the list. */
   updateOfflineLegStatus: () => action(types.updateOfflineLegStatus, {}),
   setActionOverviewPageDetails: (actionId: string, missionId: string) =>
     action(types.setActionOverviewPageDetails, { actionId, missionId }),
@@ -89,9 +89,12 @@ export const scheduleActions = {
     action(types.setAlreadyFetchedWorkflow, { workflowId, questionPathId, versionId }),
   setActionIdForWorkflow: (actionId: string) => action(types.setActionIdForWorkflow, actionId),
   setCurrentWorkflowId: (workflowId: string) => action(types.setCurrentWorkflowId, workflowId),
-  /** The workflow of the current action was begun or completed. The backend says so only with the next list. */
+  /**
+   * Notes that the workflow of the current action has begun, or is completed. The backend tells that only with the next
+   * list.
+   */
   setWorkflowSession: (isOpen: boolean) => action(types.setWorkflowSession, isOpen),
-  /** The workflow of the action could not be opened. */
+  /** Notes that the workflow of the action could not be opened. */
   setStuckWorkflow: (actionId: string) => action(types.setStuckWorkflow, actionId),
   removeAlreadyFetchedWorkflow: (workflowId: string) =>
     action(types.removeAlreadyFetchedWorkflow, workflowId),

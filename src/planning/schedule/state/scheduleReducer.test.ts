@@ -69,7 +69,7 @@ it.each([
 it.each([true, false])(
   'the list follows the work, and loses a finished leg by itself only offline (%s)',
   (isOffline) => {
-    // He ends it at a stop where there is nothing to do.
+    // The trip ends at a stop without any activities.
     const missions = [mission('m', [action('one'), action('two')]), mission('parking')];
     const running = leg('a', { status: 'pending', missions });
     const step = (actionId: string, status: ILegStatus) =>

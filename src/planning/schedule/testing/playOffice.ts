@@ -9,7 +9,7 @@ import { setSlices } from '@/core/store/testing/setSlices';
 import { ScheduleReceiver } from '../data/ScheduleReceiver';
 import { scheduleStartState } from '../state/ScheduleState';
 
-/** Signs Ben in with an empty schedule, and holds every request of his until the test answers it. */
+/** Signs Ben in with an empty schedule, and holds all his requests until the test answers them. */
 export function playOffice() {
   setSlices(store, {
     schedule: { ...scheduleStartState, location: { x: 5.1, y: 52.1 } },
@@ -21,7 +21,7 @@ export function playOffice() {
     bffReducer: { connectionState: 'IDLE', hasDueMessages: false, lastConnectionTime: undefined },
     driveStateEvents: { isActivitySelectionEnabled: true },
   });
-  // No test hears the second try of another.
+  // Keeps requests from being repeated, possibly in the middle of the next test.
   bffTimes.normalAnswer = bffTimes.answerLimit - 1;
   const receiver = new ScheduleReceiver();
   const sent: BffMessage[] = [];
@@ -32,14 +32,14 @@ export function playOffice() {
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation((message) => {
     sent.push(message);
     if (selectIsOffline(store.getState())) return Promise.reject(waitsForNetwork);
-    // A feedback goes through the queue.
+    // A feedback is queued, so that nobody waits for its answer.
     if (message.body) return Promise.resolve(undefined);
     return new Promise((resolve) => waiting.set(message, () => resolve(undefined)));
   });
 
   function answer(message: BffMessage | undefined, json: unknown = {}, statusCode = 200): void {
     if (!message) throw new Error('There is no such request');
-    // A feedback comes from the queue.
+    // A feedback comes from the queue, which has stored its context as a text.
     const context = message.body ? JSON.parse(JSON.stringify(message.extraData)) : message.extraData;
     receiver.parseMessage(message.messageType, { statusCode, json }, context);
     waiting.get(message)?.();

@@ -26,7 +26,7 @@ export const mission = (
   ...fields,
 });
 
-/** Each of a trip of its own, unless it is told otherwise. */
+/** By default, each leg belongs to a trip of its own. */
 export const leg = (id: string, fields?: Partial<ScheduleLeg>): ScheduleLeg => ({
   id,
   tripId: `trip-${id}`,

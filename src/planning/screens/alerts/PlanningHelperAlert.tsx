@@ -31,7 +31,7 @@ enum AlertActionTypes {
   DONT_SHOW_AGAIN = 3,
 }
 
-/** An alert can be closed only when it can also be switched off for good. */
+/** Only alerts that can be switched off for good can be closed. */
 const actionOfScenario: Readonly<Record<AlertBoxTypes, AlertActionTypes | undefined>> = {
   [AlertBoxTypes.TRIP_NAVIGATE]: AlertActionTypes.GO_TO_TRIP,
   [AlertBoxTypes.TRIP_STOP]: AlertActionTypes.DONT_SHOW_AGAIN,
@@ -63,7 +63,7 @@ export const renderHelperTextForPlanningListBlock = (places: readonly PlaceTreeI
   />
 );
 
-/** In the header of an item. A job has no buttons, and so no hint. */
+/** The hint in the header of an item. A job has no buttons, and so no hint. */
 export function renderHelperTextForPlacesOfTripBlock(item: ShownItem) {
   if (!isTrip(item) && !isPlace(item)) return null;
   const choose = (context: HelperAlertContext) =>
@@ -74,7 +74,10 @@ export function renderHelperTextForPlacesOfTripBlock(item: ShownItem) {
   return <PlanningHelperAlert choose={choose} />;
 }
 
-/** Tells the driver why he cannot go on just now, if `choose` finds a reason and he has not switched it off. */
+/**
+ * Tells the driver why he cannot go on just now. Shows nothing if `choose` finds no reason, or the driver has switched
+ * off the alert.
+ */
 function PlanningHelperAlert({
   choose,
 }: {

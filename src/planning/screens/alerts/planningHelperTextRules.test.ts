@@ -29,7 +29,7 @@ const [goToTrip, stop, start, order, complete, goToWorkflow, driving] = [1, 2, 3
 );
 const none = undefined;
 
-// Trip 1 has the places 11 and 12; 70 is free.
+// Trip 1 has the places 11 and 12. Place 70 is free.
 it.each<[string, Situation, (string | undefined)[]]>([
   ['before any work', {}, [order, none, start, order, order]],
   ['in free order', { securePlanOrder: 0 }, [none, none, start, none, none]],

@@ -21,7 +21,7 @@ import { actionName } from '@/questionpath/serverText';
 import { getProgressOf, isPlaceDone } from '../planningPageUtilities';
 import type { OpenedItem } from '../planningRoutes';
 
-/** Why the driver cannot go on just now. The numbers are saved with those that he has switched off. */
+/** The reasons why the driver cannot go on. Alerts that he has switched off are saved by these numbers. */
 export enum AlertBoxTypes {
   TRIP_NAVIGATE = 1,
   TRIP_STOP = 2,
@@ -37,13 +37,13 @@ type Scenario = AlertBoxTypes | undefined;
 
 export interface HelperAlertContext extends Pick<PlanningState, 'tripId' | 'placeId' | 'placesOfTripsId'> {
   qpActivity: Activities;
-  /** The office has closed or withdrawn the place of the running workflow, so no button there leads to it. */
+  /** The office has closed or withdrawn the place of the running workflow, so that the place has no button for it. */
   isPlaceGone?: boolean;
   driverState: string;
   securePlanOrder: number;
-  /** What the driver has to finish first at a place. */
+  /** The workflow that the driver has to finish first, at a place. */
   currentWorkflowName: string;
-  /** The workflow that he can go to. */
+  /** The workflow that the alert leads to. */
   runningWorkflowName: string;
 }
 
@@ -75,7 +75,7 @@ function isPlaceGone({ planningData, selectedPlanItem: { PlanningId } }: Plannin
   return !place || isOver(place.Status);
 }
 
-/** The running workflow belongs to an activity of the list, and not to a place. */
+/** Whether the running workflow belongs to an activity of the list, and not to a place. */
 const workflowStatus = ({ actions, currentAction }: Activities) =>
   actions.some(({ id }) => id === currentAction?.id);
 
@@ -87,7 +87,7 @@ const getWorkflowAlert = ({ qpActivity, isPlaceGone }: HelperAlertContext) =>
 const ifSecure = ({ securePlanOrder }: HelperAlertContext): Scenario =>
   isSecurePlannnigActive(securePlanOrder) ? AlertBoxTypes.SECURE_ORDERING : undefined;
 
-/** Above the free places. */
+/** The alert above the free places. */
 export function getHelperForPlanningPage(context: HelperAlertContext): Scenario {
   const { tripId, placeId, qpActivity } = context;
   if (isSomeTripInprogress(tripId)) return undefined;
@@ -98,11 +98,11 @@ export function getHelperForPlanningPage(context: HelperAlertContext): Scenario 
   return ifSecure(context);
 }
 
-/** Where no free place is left that could say it. */
+/** The alert for a list without free places. */
 export const getHelperWithoutPlaces = ({ isPlaceGone, qpActivity }: HelperAlertContext): Scenario =>
   isPlaceGone && isAnyActivitiesBusy(qpActivity) ? AlertBoxTypes.WORKFLOW_NAVIGATE : undefined;
 
-/** Above the places of a trip. */
+/** The alert above the places of a trip. */
 export function getHelperForPlanningListBlock(
   id: number | undefined,
   placeCount: number,
@@ -122,14 +122,14 @@ export function getHelperForPlanningListBlock(
     : ifSecure(context);
 }
 
-/** On the page of a trip that has to wait for another. */
+/** The alert on the page of a trip that has to wait for another one. */
 export function tripNavigateHelper(id: number, { tripId }: HelperAlertContext): Scenario {
   return isTripNotStarted(id, tripId) && isSomeTripInprogress(tripId)
     ? AlertBoxTypes.TRIP_NAVIGATE
     : undefined;
 }
 
-/** On the page of the running trip. */
+/** The alert on the page of the running trip. */
 export function tripStopHelper(
   id: number,
   placeCount: number,
@@ -139,7 +139,7 @@ export function tripStopHelper(
   return isTripInProgress(id, tripId) && !areAllDone ? AlertBoxTypes.TRIP_STOP : undefined;
 }
 
-/** On the page of a place. */
+/** The alert on the page of a place. */
 export function placesLevelHelper(place: OpenedItem, context: HelperAlertContext): Scenario {
   const { tripId, placeId, placesOfTripsId, qpActivity } = context;
   if (isPlaceDone(place, context)) return undefined;

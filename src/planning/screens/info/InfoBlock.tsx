@@ -15,7 +15,7 @@ import type { ShownItem } from '../planningPageUtilities';
 import { onPressPlanningInfoItem, renderSnackBarNavigationFunction } from './planningInfoActions';
 import { getDescriptionLines, type InfoEntry, InfoTabIconNames, tripInfoAdapter } from './tripInfoAdapter';
 
-/** What the office has put on a trip, a place or a job: links, documents and its comment. */
+/** The links, the documents and the comment that the office has given a trip, a place or a job. */
 export function InfoBlock({ current }: { current: ShownItem }) {
   const t = useTranslate();
   const isTablet = useIsTablet();
@@ -57,7 +57,7 @@ export function InfoBlock({ current }: { current: ShownItem }) {
   );
 }
 
-/** Opens when it is there, unless the driver has turned to something else while it came. */
+/** Opens a document when it has been fetched, unless the driver has turned to something else meanwhile. */
 function useFetchedDocument({ Displaytext = '' }: ShownItem): void {
   const dispatch = useDispatch<AppDispatch>();
   const isFocused = usePageFocus();

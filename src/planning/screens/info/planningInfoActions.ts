@@ -19,10 +19,10 @@ import { type InfoEntry, InfoTabIconNames } from './tripInfoAdapter';
 
 const { GENERAL, PLANNING, OTHER } = LogFeatures;
 
-/** Documents that are being opened or fetched: a second tap must not begin again. */
+/** Documents that are being fetched or opened. A second tap on one of them does nothing. */
 const busyNames = new Set<string>();
 
-/** Opens what a row of the information stands for. A document is fetched first, when it is not stored yet. */
+/** Opens the link, app or document of a row. A document that is not stored yet is fetched first. */
 export async function onPressPlanningInfoItem(
   entry: InfoEntry,
   planningId: number,
@@ -53,7 +53,7 @@ function openDocument(
   itemTitle: string,
 ): AppThunk<Promise<void>> {
   return async (dispatch) => {
-    // The signature of an address is no part of the document's name.
+    // The query of an address, such as its signature, is no part of the document's name.
     const [plainName = ''] = fileName.split(/[?#]/);
     const name = getDocumentName(plainName, '');
     const path = downloadPath(name);
@@ -68,7 +68,7 @@ function openDocument(
         return;
       }
       logger.info(GENERAL, 'i18n | File does not Exist. Download triggered');
-      // Else an earlier document that nobody has opened would be taken for this one.
+      // Closes the notice of an earlier document, which would be taken for that of this one.
       dispatch(planningActions.setDocumentSnackBarStatus(false));
       dispatch(planningActions.setDocumentDownloadInProgress(planningId, fileName));
       await storeDocument(name, link, (percentage) => dispatch(showProgress(percentage)));
@@ -85,7 +85,7 @@ function openDocument(
   };
 }
 
-/** Only whole percents are shown, and a download reports each of its many pieces. */
+/** Stores only whole percents: a download reports each of its many pieces. */
 function showProgress(percentage: number): AppThunk {
   return (dispatch, getState) => {
     const whole = Math.trunc(percentage);
@@ -97,12 +97,12 @@ function showProgress(percentage: number): AppThunk {
 async function showFile(path: string, type: string, dispatch: AppDispatch): Promise<void> {
   await openFile(path, type);
   if (platformKind() !== 'ios') return;
-  // The viewer leaves the map beneath it blank, so that is built anew.
+  // The viewer leaves the map beneath it blank, so the map is built anew.
   dispatch(planningActions.setRefreshMapView(false));
   setTimeout(() => dispatch(planningActions.setRefreshMapView(true)));
 }
 
-/** Opens the document that has just been fetched. Its notice goes first: the viewer can stay open for long. */
+/** Opens the document that has just been fetched. Closes its notice first, since the viewer can stay open for long. */
 export async function renderSnackBarNavigationFunction(
   filePath: string,
   fileType: string,
@@ -117,7 +117,7 @@ export async function renderSnackBarNavigationFunction(
   }
 }
 
-/** For "Clear Storage": all documents that were fetched. A failure is only logged. */
+/** For "Clear Storage": deletes all fetched documents. A failure is only logged. */
 export async function deleteLocalDirectory(): Promise<void> {
   try {
     const wasThere = await deleteDownloadFolder();
@@ -128,5 +128,5 @@ export async function deleteLocalDirectory(): Promise<void> {
   }
 }
 
-/** For "Clear Storage": every key of the key-value store, the saved state among them. */
+/** For "Clear Storage": deletes all keys of the key-value store, including the saved state. */
 export const clearAsyncStorage = (): Promise<void> => keyValueStore.clear();

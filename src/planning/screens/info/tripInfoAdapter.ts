@@ -4,7 +4,7 @@ import type { PlanningState } from '@/planning/state/PlanningState';
 import { Configuration } from '@/planningstore/planningLinks';
 import { platformKind } from '@/platform/device/platformKind';
 
-/** The icon of a row also tells its kind. */
+/** The icons of the rows. Code also tells the kind of a row by its icon. */
 export const InfoTabIconNames = {
   DocumentInfoIcon: 'get-app',
   DownloadSuccess: 'file-download-done',
@@ -22,10 +22,10 @@ const InfoDataKey = {
 export interface InfoEntry {
   iconName: (typeof InfoTabIconNames)[keyof typeof InfoTabIconNames];
   Name: string;
-  /** An address, a phone number, or the package of an app. */
+  /** An address, a phone number, or the package name of an app. */
   link: string;
   id?: string;
-  /** Only documents have one. */
+  /** Present only for documents. */
   fileName?: string;
   extras?: unknown;
   action?: string;
@@ -36,7 +36,7 @@ export interface InfoSection {
   data: InfoEntry[];
 }
 
-/** The links, apps and documents that the office has put on an item. What cannot be read of them is left out. */
+/** The links, apps and documents that the office has given an item. Entries that cannot be read are left out. */
 export function tripInfoAdapter(
   info: unknown,
   planningId: number,
@@ -62,7 +62,7 @@ export function tripInfoAdapter(
 
 const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
-/** Name, link, id and kind, with ";" between them. */
+/** A line has name, link, id and kind, separated by ";". */
 function readLine(line: unknown, downloaded: readonly string[]): InfoEntry | undefined {
   const [Name = '', link, id, ...rest] = typeof line === 'string' ? line.split(';') : [];
   if (!link) return undefined;
@@ -98,7 +98,7 @@ function readApp(app: unknown): InfoEntry | undefined {
   };
 }
 
-/** The lines of a comment that are meant for the description: offices mark their phone numbers with "TEL". */
+/** The lines of a comment that are not phone numbers, which offices mark with "TEL". */
 export const getDescriptionLines = (comment: string | undefined): string[] =>
   String(comment ?? '')
     .split(/\r\n|\r|\n/)

@@ -23,7 +23,7 @@ interface ItemHeaderProps {
   placeIndex: number;
 }
 
-/** What the item is, what the driver can do with it, and why not. */
+/** The name of the item, its buttons, and the hint if the driver cannot go on. */
 export function ItemHeader({ page, item, placeIndex }: ItemHeaderProps) {
   const isTablet = useIsTablet();
   const { PlanningId, ParentId }: OpenedItem = item;

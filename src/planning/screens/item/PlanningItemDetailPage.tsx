@@ -38,7 +38,9 @@ interface PlanningItemDetailPageProps {
   route: RouteProp<PlanningRoutes, ItemPageName>;
 }
 
-/** The page of a trip, a place or a job. It shows the item as the planning has it now, and closes when it is gone. */
+/**
+ * The page of a trip, a place or a job. Shows the item as it is in the planning now, and closes when the item is gone.
+ */
 export function PlanningItemDetailPage({ navigation, route: { name, params } }: PlanningItemDetailPageProps) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();

@@ -16,13 +16,13 @@ import { InfoPreviewContext, ListRow } from './listLayout';
 
 interface PlaceListItemProps {
   placeItem: PlaceTreeItem;
-  /** Its position among the places of its trip, or among the free ones. */
+  /** The position among the places of the trip, or among the free places. */
   index: number;
-  /** On the map a tap does not open the place. */
+  /** False on the map, where a tap does not open the place. */
   isClickable?: boolean;
 }
 
-/** The card of a place: what is to be done there and when, and the buttons to get there and begin. */
+/** The card of a place: its activity and time, and the buttons to drive there and to begin. */
 export const PlaceListItem = memo(function PlaceListItem({
   placeItem,
   index,

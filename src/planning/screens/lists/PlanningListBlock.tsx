@@ -30,14 +30,14 @@ interface PlanningListBlockProps {
   isPlaceOfTrips: boolean;
 }
 
-/** What belongs to an item: the places of a trip, the jobs of a place, or products. */
+/** The list below an item: the places of a trip, the jobs of a place, or products. */
 export function PlanningListBlock({ rows, isPlaceOfTrips }: PlanningListBlockProps) {
   if (rows.every(isPlace)) return <PlaceListBlock places={rows} />;
   if (rows.every(isJob)) return <Jobs jobs={rows} isPlaceOfTrips={isPlaceOfTrips} />;
   return rows.map((product) => <ProductRow key={product.PlanningId} product={product} />);
 }
 
-/** Those that are done move to the end, and keep their letters. */
+/** Finished places move to the end of the list, and keep their letters. */
 function PlaceListBlock({ places }: { places: readonly PlaceTreeItem[] }) {
   const t = useTranslate();
   const [showsComments, setShowsComments] = useState(false);

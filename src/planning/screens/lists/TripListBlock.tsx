@@ -16,7 +16,7 @@ import type { PlanningNavigation } from '../planningRoutes';
 import { PlanItemDateTime, PlanUpdatedBadge, StatusChip } from './itemMarks';
 import { ListRow } from './listLayout';
 
-/** Finds its trip by itself, so that a step in one trip does not draw the whole list anew. */
+/** Selects its trip from the state, so that a step in one trip does not redraw the whole list. */
 export function TripListBlock({ planningId, showDivider }: { planningId: number; showDivider: boolean }) {
   const isMeant = ({ PlanningId }: TripTreeItem) => PlanningId === planningId;
   const trip = useSelector(({ planning }: RootState) => planning.planningData?.trips?.find(isMeant));

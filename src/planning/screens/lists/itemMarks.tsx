@@ -36,7 +36,7 @@ export function PlanUpdatedBadge({ planType, planId }: { planType: PlanningLevel
   return isUpdated ? <Badge status="error" /> : null;
 }
 
-/** What is added to the position of a place to find its letter. Free places keep theirs when others leave the list. */
+/** Added to the position of a place to get its letter: free places keep theirs when others leave the list. */
 export const useLetterShift = (isPlaceOfTrips: boolean): number =>
   useSelector(({ planning }: RootState) => (isPlaceOfTrips ? 0 : planning.placeId.indexToShift));
 
@@ -59,7 +59,7 @@ interface PlannedActivityProps {
   isCompleted: boolean;
 }
 
-/** What is to be done at the place, and how far the driver is with it. */
+/** The planned activity of a place, and how far the driver is with it. */
 export function PlannedActivity({ place, hasChip, isCompleted }: PlannedActivityProps) {
   const t = useTranslate();
   const name = useSelector(({ planning }: RootState) => planning.activityNames[place.PlannedActionId ?? 0]);
@@ -73,7 +73,7 @@ export function PlannedActivity({ place, hasChip, isCompleted }: PlannedActivity
   );
 }
 
-/** When the work is planned to begin, if the office has said so. */
+/** The planned beginning of the work, if the office has set one. */
 export function PlanItemDateTime({ dataItem }: { dataItem: TripTreeItem | PlaceTreeItem }) {
   const { secondary } = useTheme().colors.palette.text;
   const timezone = useTimeZone();

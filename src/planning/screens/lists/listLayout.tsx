@@ -28,14 +28,14 @@ export function InfoPreviewSwitch({
   );
 }
 
-/** Places stand side by side where a tablet's list is wide enough. `onLayout` is for that list. */
+/** Two columns if the list on a tablet is wide enough. `onLayout` has to be set on the list. */
 export function usePlaceColumns() {
   const isTablet = useIsTablet();
   const screen = useWindowDimensions();
   const [width = screen.width, setWidth] = useState<number>();
   return {
     columns: isTablet && width >= componentSizesMaxDimension.smallPhone ? 2 : 1,
-    // A page that is covered has no width.
+    // A covered page has no width.
     onLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => layout.width > 0 && setWidth(layout.width),
   };
 }
@@ -45,7 +45,7 @@ export const inRows = <Item,>(items: readonly Item[], columns: number): Item[][]
     items.slice(row * columns, (row + 1) * columns),
   );
 
-/** One or two cells under a line. */
+/** One or two cells below a line. */
 export function GridRow({
   columns,
   children: [first, second],
@@ -71,9 +71,9 @@ export function GridRow({
 }
 
 interface ListRowProps {
-  /** Stands before the texts. */
+  /** Shown before the texts. */
   mark?: ReactNode;
-  /** With it the row leads on, and shows that by an arrow. */
+  /** A row with `onPress` shows an arrow. */
   onPress?: () => void;
   testID?: string;
   children: ReactNode;
@@ -116,10 +116,10 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: 16,
   },
-  // The line between two rows belongs to both.
+  // Two neighbouring rows share the line between them.
   row: { flexDirection: 'row', borderTopWidth: 2, borderBottomWidth: 2, marginBottom: -2 },
   listRow: { flexDirection: 'row', gap: 12, minHeight: 48, paddingHorizontal: 16, paddingVertical: 12 },
-  // At the start of the line, also when the office writes in another direction than the driver reads.
+  // Aligned to the start of the line, even if the office writes in another direction than the driver reads.
   texts: { flex: 1, minWidth: 0, gap: 2, alignItems: 'flex-start' },
   chevron: { marginEnd: 0 },
   cell: { flex: 1 },

@@ -10,10 +10,10 @@ import type { MapPageParams, PlanningNavigation } from '../planningRoutes';
 
 type Variant = 'extended' | 'round';
 
-/** For a list beneath the button, so that its last row can be reached. */
+/** Room below a list, so that its last row can be scrolled out from under the button. */
 export const roomForFab = { paddingBottom: 88 };
 
-/** The button gives up its text while the list is scrolled, and where it would lie on the buttons of a list. */
+/** The button loses its label while the list is scrolled, and where it would cover buttons of the list. */
 export function useFabVariant(hasButtonsBeneath: boolean) {
   const [variant, setVariant] = useState<Variant>('extended');
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
@@ -21,7 +21,7 @@ export function useFabVariant(hasButtonsBeneath: boolean) {
   return { variant: hasButtonsBeneath ? 'round' : variant, onScroll } as const;
 }
 
-/** Leads from a page of the planning to its map. */
+/** The button that opens the map of a page. */
 export function PlanningFab({
   variant,
   title,

@@ -10,20 +10,22 @@ import { calculateRegionToFocus, type MapPoint, noPlace, type PlaceMarker } from
 
 interface PlanningMapProps {
   placeMarkers: readonly PlaceMarker[];
-  /** The one place to show, or `noPlace` for all. */
+  /** The only place to show, or `noPlace` for all. */
   selectedPlace: number;
-  /** The driver can pick a place. */
+  /** Whether the driver can pick a place. */
   isUserDraggable: boolean;
   pickedId: number;
   onPick: (id: number) => void;
   isPlaceOfTrips: boolean;
-  /** How much of the lower edge other things cover. */
+  /** Height at the lower edge that is covered by other elements. */
   coveredHeight: number;
 }
 
 const moveTime = 1000;
 
-/** Places as pins with their letters, and the driver. It keeps to what is in focus until the driver moves it. */
+/**
+ * Shows places as pins with their letters, and the driver. The map follows what is in focus until the driver moves it.
+ */
 export function PlanningMap({
   placeMarkers,
   selectedPlace,

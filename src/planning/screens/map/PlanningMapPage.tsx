@@ -26,10 +26,10 @@ interface PlanningMapPageProps {
   route: RouteProp<PlanningRoutes, typeof PageNames.PlanningMapPage>;
 }
 
-/** What the button covers alone, and together with the card of a place above which it stands. */
+/** The height that the button covers, alone and together with the card of a place below it. */
 const coveredHeights = { button: 88, card: 270 };
 
-/** The places of the page beneath it on a map, with the card of the one that is picked. */
+/** The map with the places of the page beneath it, and the card of the picked place. */
 export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPageProps) {
   const t = useTranslate();
   const { componentType, navigationPropData, isPlaceOfTrips } = params;
@@ -38,7 +38,7 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
   const progress = useSelector(({ planning }: RootState) =>
     isPlaceOfTrips ? planning.placesOfTripsId : planning.placeId,
   );
-  // The id and not the position in the list, which changes when the office does something to the trip.
+  // The id and not the position, which changes when the office changes the trip.
   const [pickedPlanId, setPickedPlanId] = useState<number>();
 
   const isOfFreePlaces = componentType === PageNames.PlanningPage;
@@ -97,7 +97,7 @@ export function PlanningMapPage({ navigation, route: { params } }: PlanningMapPa
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // Above the credits of the map.
+  // Leaves the credits of the map free.
   lowerEdge: { position: 'absolute', start: 16, end: 16, bottom: 32, gap: 16, pointerEvents: 'box-none' },
   button: { alignSelf: 'flex-end' },
 });

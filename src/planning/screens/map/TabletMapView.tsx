@@ -15,7 +15,7 @@ interface TabletMapViewProps {
   fullScreenIconPress: () => void;
 }
 
-/** The strip of map above an item on a tablet, which can fill the page. */
+/** The strip of map above an item on a tablet. It can be enlarged to fill the page. */
 export function TabletMapView(props: TabletMapViewProps) {
   const { locationsForMap, selectedId, isPlaceOfTrips, isFullScreen, fullScreenIconPress } = props;
   const t = useTranslate();
@@ -32,7 +32,7 @@ export function TabletMapView(props: TabletMapViewProps) {
   return (
     <View testID="TabletMapView" style={isFullScreen ? styles.page : styles.strip}>
       <AppMap
-        // It begins anew when the office has moved, added or withdrawn a place at its edge.
+        // A new region, since the office has moved, added or withdrawn a place at the edge, needs a new map.
         key={JSON.stringify(region)}
         initialRegion={region}
         markers={markers}

@@ -7,10 +7,10 @@ import { alphabetsForIcons } from '@/planning/data/planningConstants';
 import type { MapClusters, MapMarker, MapPosition } from '@/platform/map/mapTypes';
 import type { PlaceMarker } from './placeMarkers';
 
-/** What is named later lies above what is named before. */
+/** Markers of a higher layer cover those of a lower one. */
 export const layers = { driver: 1, places: 2, clusters: 3, givenPlace: 4 } as const;
 
-/** A pin stands on its position with its tip, so the places at the edges need room. */
+/** Margins for the places at the edges: a pin stands with its tip on the position. */
 export const roomForPins = { top: 56, right: 24, bottom: 8, left: 24 };
 
 export const placeClusters: MapClusters = {
@@ -59,8 +59,7 @@ function PlanMapMarker({ marker: { id, isBusy, isCompleted }, letterShift, isSel
 }
 
 /**
- * How far the wedge is turned, in degrees clockwise. When it is not turned it points to the right, although its name
- * here is LEFT.
+ * The rotation of the wedge in degrees, clockwise. Without rotation it points to the right, although the name is LEFT.
  */
 const DIRECTION = { UP: '-95', DOWN: '95', RIGHT: '180', LEFT: '0' } as const;
 

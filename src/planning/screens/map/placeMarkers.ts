@@ -9,7 +9,7 @@ import {
 import type { MapRegion } from '@/platform/map/mapTypes';
 
 export interface MapPoint {
-  /** The position of a place in its list, or `noPlace`. */
+  /** The position of the place in its list; `noPlace` for the driver. */
   id: number;
   lat: number;
   lon: number;
@@ -22,16 +22,16 @@ export interface PlaceMarker extends MapPoint {
   isCompleted?: boolean;
 }
 
-/** As a selection it means all places, as the id of a point the driver himself. */
+/** As a selection, this means all places. As the id of a point, it stands for the driver. */
 export const noPlace = -1;
 
 const unitsPerDegree = 10_000;
-/** Around a place that the driver has picked. */
+/** The largest region around a picked place. */
 const widestSpans = { latitudeDelta: 0.0922, longitudeDelta: 0.0421 };
 const narrowMargin = 1.15;
 const wideMargin = 2.15;
 
-/** A place without a position has no marker, and keeps its letter. */
+/** Places without a position have no marker, but count for the letters of the others. */
 export function getPlacesGeoLocation(places: readonly PlaceTreeItem[] = []): PlaceMarker[] {
   return places.flatMap(({ PlanningId, ParentId, Latitude, Longitude }, id) => {
     const [lat, lon] = [Number(Latitude) / unitsPerDegree, Number(Longitude) / unitsPerDegree];
@@ -75,8 +75,8 @@ function spanOf(degrees: readonly number[]) {
 }
 
 /**
- * All points or `fallbackRegion`, unless a place is selected. `followSelection`: that place alone, as close as the driver has come or
- * closer; else the place together with the driver.
+ * The region that shows all points, or `fallbackRegion` without any. If a place is selected, shows it together with the
+ * driver or, with `followSelection`, alone: as close as the driver has zoomed in, or closer.
  */
 export function calculateRegionToFocus(
   points: readonly MapPoint[],

@@ -5,21 +5,21 @@ import { StyleSheet } from 'react-native';
 import { MessageDialog } from '@/core/screens/MessageDialog';
 
 interface Subject {
-  /** Of the trip or the activity. */
+  /** The name of the trip or the activity. */
   activityName?: string;
   isTrip?: boolean;
-  /** Otherwise the trip is to be stopped. */
+  /** True if the trip is to be started, false if it is to be stopped. */
   startTripDialog?: boolean;
 }
 
 interface ActivityDialogProps extends Subject {
   open: boolean;
   onAccept: () => void;
-  /** The cross and "Cancel". */
+  /** Called by the cross and by "Cancel". */
   onClose: () => void;
 }
 
-/** Asks before a trip is started or stopped, and before the activity of a place is started. */
+/** Asks the driver before a trip is started or stopped, and before the activity of a place is started. */
 export function ActivityDialog({ open, onAccept, onClose, ...subject }: ActivityDialogProps) {
   const t = useTranslate();
   const [title, message] = getTexts(subject, t);

@@ -17,8 +17,8 @@ import { actionName } from '@/questionpath/serverText';
 import { ActivityDialog } from './ActivityDialog';
 
 /**
- * What the driver is asked between "Start Activity" and the workflow: which activity, whether he means it, and his
- * mileage. It stands once, and lies over whichever page of the planning he pressed the button on.
+ * The questions between "Start Activity" and the workflow: which activity, whether to start it, and the mileage. Stands
+ * above all pages of the planning.
  */
 export function PlaceStartDialogs() {
   const t = useTranslate();
@@ -37,7 +37,7 @@ export function PlaceStartDialogs() {
   const isStarting = useSelector(({ planning }: RootState) => planning.loader);
   const mileagePopup = useSelector(({ config }: RootState) => config.questionPath.mileagePopup);
 
-  // The office can withdraw the place while the driver is being asked.
+  // The office has withdrawn the place while the driver was being asked.
   const isAskedInVain = !place && (isSheetOpen || isDialogOpen || isMileageAsked);
   useEffect(() => {
     if (isAskedInVain) cancel(dispatch);
@@ -117,7 +117,7 @@ function findSelectedPlace({
 }
 
 const styles = StyleSheet.create({
-  // In normal type it would look like one of the activities that cannot be chosen.
+  // In regular type, the title would look like an activity that cannot be chosen.
   sheetTitle: { fontFamily: fontFamilies.noto_bold },
   mileage: { margin: 16 },
 });

@@ -45,7 +45,7 @@ function TripButton({ trip }: { trip: TripTreeItem }) {
     () => void dispatch(planningActions.setTripConfigPopUp(false, false)),
     [dispatch],
   );
-  // A question about a trip that is withdrawn must not come up at the next one.
+  // Closes the dialog with the page. For a trip that was withdrawn, it would otherwise open again at the next one.
   useEffect(() => close, [close]);
   const accept = async () => {
     if (isStart) await dispatch(startTrip(trip));
@@ -135,6 +135,6 @@ function ActionButton({ button, iconTestID, ...props }: ActionButtonProps) {
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  // Together the buttons of a row are as wide as the phone.
+  // Together, the buttons of a row are as wide as the phone.
   wide: { flexGrow: 1 },
 });

@@ -16,7 +16,7 @@ const statusField = 14;
 
 const isOver = ({ Status }: SentPlanningItem) => Status === Finished || Status === Canceled;
 
-/** The office that plans the driver's day, and the line on which he hears of it. */
+/** The office that plans the driver's day, and the line that brings its messages. */
 export class Desk {
   readonly plan: { [Of in Level]: SentPlanningItem[] } = { Trips: [], Places: [], Jobs: [], Products: [] };
   /** Items whose status the office has set itself. */
@@ -28,11 +28,11 @@ export class Desk {
   constructor(
     private readonly services: RunningServices,
     private readonly dice: Dice,
-    /** What there is to do at places; what the sample company does there when nothing is named. */
+    /** The planned actions of the places; absent for those of the sample company. */
     private readonly placeActionIds?: readonly number[],
   ) {}
 
-  // What the office does.
+  // What the office does
 
   addTrip(): void {
     const trip = this.add('Trips', { StartActionId: 1201, EndActionId: 1202 });
@@ -90,7 +90,7 @@ export class Desk {
     this.services.planning.send(vehicleId, { Type: 'PlanningDelete', Message: { Items } });
   }
 
-  /** Without a copy of the whole planning. */
+  /** Sends only the new status, and not the whole planning. */
   changeStatus([level, item]: [Level, SentPlanningItem], Value: PlanningStatus): void {
     this.setStatus(item, Value);
     const UpdatePlanningFields = [{ FieldId: statusField, Value }];
@@ -98,7 +98,7 @@ export class Desk {
     this.services.planning.send(vehicleId, { Type: 'PlanningUpdateItem', Message });
   }
 
-  /** It has to be done again. */
+  /** The item has to be done again. */
   reopen(item: SentPlanningItem): void {
     this.setStatus(item, this.dice.pick([0, NotStarted]));
     this.sendAll();
@@ -109,9 +109,9 @@ export class Desk {
     this.changed.add(item.PlanningId);
   }
 
-  // The line.
+  // The line to the vehicle
 
-  /** What the vehicle has been sent and the phone has not heard yet. */
+  /** Messages to the vehicle that the phone has not received yet. */
   get waiting(): Publication[] {
     return this.services.realTime.since(this.heardUntil, [`veh-${vehicleId}-b`]);
   }
@@ -123,7 +123,7 @@ export class Desk {
     return taken;
   }
 
-  /** Some of the last messages, as they were. */
+  /** Sends some of the last messages again, unchanged. */
   repeatOld(): void {
     const old = this.heard.slice(-5).slice(0, this.dice.between(1, 4));
     for (const { message } of old) this.services.realTime.publish(vehicleId, message as VehicleMessage);

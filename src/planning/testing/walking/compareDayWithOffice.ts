@@ -5,11 +5,11 @@ import { isOver } from '@/planningstore/planningStatusPredicates';
 import type { ArrivedRequest } from '~/services/TestSwitches';
 import { type Desk, noParent } from './Desk';
 
-/** A press of the driver by which a trip or place gets a status. */
+/** A press of the driver that gives a trip or a place a new status. */
 export interface Press {
   id: number;
   status: PlanningStatus;
-  /** Milliseconds since 1970, for the start of work at a place. */
+  /** Milliseconds since 1970. Present only for the start of work at a place. */
   from?: number;
   until?: number;
 }
@@ -29,7 +29,10 @@ const isOpen = ({ Status }: { Status?: unknown }) => !isOver(Number(Status));
 const describe = ({ PlanningId, Status }: { PlanningId: number; Status?: unknown }) =>
   `${PlanningId}:${Number(Status)}`;
 
-/** The phone shows what the office has planned, and the office has heard of each press once, in order and with its time. */
+/**
+ * Checks that the phone shows the office's planning, and that the office has heard of each press once, in order and
+ * with its time.
+ */
 export function compareDayWithOffice(
   { plan }: Desk,
   { trips, places }: Required<PlanningTree>,
@@ -50,10 +53,10 @@ export function compareDayWithOffice(
     const texts = arrived
       .filter(({ url, status = 500 }) => url === path && status < 300)
       .map(({ body }) => JSON.stringify(body));
-    // After a lost answer a report comes again.
+    // A report comes again if its answer was lost.
     return [...new Set(texts)].map((text) => JSON.parse(text));
   };
-  // The office need not hear when he ends work that it has withdrawn.
+  // The office need not hear of the end of work that it has withdrawn.
   const withdrawn = new Set(
     [...plan.Trips, ...plan.Places]
       .filter(({ Status }) => Status === PlanningStatus.Canceled)

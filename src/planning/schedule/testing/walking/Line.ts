@@ -1,8 +1,13 @@
-/** The connection between a phone and its office. It can go, keep answers back, and bring them in another order. */
+/**
+ * The connection between a phone and its office. It can break, hold answers back, and deliver them in another order.
+ */
 export class Line {
-  /** Requests of which nobody knows yet what becomes of them. */
+  /** The number of requests that still have no outcome. */
   busy = 0;
-  /** Of requests that the office has answered as the network went or the phone gave them up, the addresses. */
+  /**
+   * Addresses of requests that the office has answered, but whose answer was lost because the network went or the phone
+   * had given up.
+   */
   readonly lostAnswers = new Set<string>();
   private isThere = true;
   private answersToHold = 0;
@@ -21,13 +26,13 @@ export class Line {
     return this.isThere && this.answersToHold === 0 && this.held.length === 0;
   }
 
-  /** What is on its way is lost with the network. */
+  /** With the network, all that is on its way is lost. */
   setNetwork(isThere: boolean): void {
     this.isThere = isThere;
     if (!isThere) for (const { lose } of this.held.splice(0)) lose();
   }
 
-  /** The office answers the next questions about trips, and the phone hears of it only later. */
+  /** Holds the next answers about trips back until `release`. */
   holdAnswers(count: number): void {
     this.answersToHold = count;
   }

@@ -45,7 +45,7 @@ function makeStore(auth: object, bff?: BffState): AppStore {
   }) as unknown as AppStore;
 }
 
-/** The app as it stands after a start, with driver 12345 signed in. */
+/** Starts the request client as at a start of the app, with driver 12345 signed in. */
 async function startApp(auth: object = { user: claimsOf('12345') }, bff?: Partial<BffState>) {
   BFFClient.initialize();
   dispatched = [];
@@ -62,7 +62,7 @@ const request = (path: string, priority: MessagePriority = normal, type = 'REGIS
   new BffMessage(`/${path}`, body, type, { from: path }, 'POST', priority);
 const send = (...given: Parameters<typeof request>) => BFFClient.sendMessage(request(...given));
 const network = (isConnected: boolean) => store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected });
-/** Without network the request is stored, and the caller hears that it waits. */
+/** Sends a request without network: the client stores it and rejects with "no internet". */
 const storeOffline = async (...given: Parameters<typeof request>) =>
   expect(send(...given)).rejects.toMatch('no internet');
 const waiting = async () =>
@@ -135,7 +135,7 @@ test.each([
   answer(200);
   await asked;
   expect(ended).toEqual(['ASK']);
-  // Other receivers still hear of it while nobody is signed in.
+  // While nobody is signed in, receivers still get the answer. Once the next driver has signed in, they do not.
   if (nextDriver) expect(answers).toEqual([]);
 });
 
@@ -358,7 +358,7 @@ describe('a queued request that a sound backend fails on', () => {
     fails('/2');
     await storeAll();
     const twoDaysAgo = Date.now() - 49 * 60 * 60 * 1000;
-    // It failed before the weekend, and the app is opened again after it.
+    // Request 2 began to fail 49 hours ago and was not tried since, as when the app was closed over a weekend.
     await run(`update messageQueue set failingSince = ${twoDaysAgo}, dueAt = ${twoDaysAgo} where id = 2`);
     network(true);
     await vi.waitFor(() => expect(posted()).toContain('4'));
@@ -754,7 +754,7 @@ test('requests for an environment that is gone wait without holding up those for
   await vi.waitFor(() => expect(newer.paths()).toContain('/new'));
   await settled('IDLE');
   expect(await waiting()).toEqual(['old-1', 'old-2', 'old-3']);
-  // Each could take minutes.
+  // Only the first is tried at the address that is gone: each try could take minutes.
   expect(posted()).toEqual(['old-1']);
 
   backend.answer = () => 200;
@@ -1061,7 +1061,7 @@ test('no secret reaches a log file or the text of a failure', async () => {
   const failure = await BFFClient.sendMessage(message('ASK')).catch(String);
 
   const text = await vi.waitFor(async () => {
-    // Lines from before the file was found go out with the next one.
+    // The logger keeps lines in memory until its file is known, and writes them together with the next line.
     logger.info(LogFeatures.COMMUNICATION, 'still here');
     const files = await logger.getLogFiles();
     const texts = await Promise.all(files.map(({ path }) => readText(path)));

@@ -6,7 +6,7 @@ import { afterAll, afterEach, beforeEach, describe, expect, it, onTestFinished, 
 
 const underWay = vi.hoisted(() => new Set<Promise<unknown>>());
 
-/** Nobody waits for a line to be written, so this counts the writes and tells when all have ended. */
+/** The logger does not wait for its writes. This mock collects them, so that a test can wait until all have ended. */
 vi.mock('node:fs/promises', async (importOriginal) => {
   const watched =
     (operation: (...given: unknown[]) => Promise<unknown>) =>
@@ -29,7 +29,7 @@ const { appendText, listFiles, logFolder, makeDir, readText, writeText } = await
 const { preferencesStore } = await import('@/platform/storage/preferencesStore');
 const console = { ...globalThis.console };
 
-/** The logger as after a start of the app; files and preferences stay. */
+/** Starts the logger as at a start of the app. Log files and preferences are kept. */
 async function start() {
   vi.resetModules();
   const { logger } = await import('./logger');
@@ -50,7 +50,7 @@ async function linesOf(tag: string): Promise<string[]> {
   return texts.join('').split('\n').slice(0, -1);
 }
 
-/** Resolves when the stored path is read and all writes have ended. */
+/** Resolves when the logger has read its stored path and all its writes have ended. */
 async function settle(): Promise<void> {
   do {
     await Promise.allSettled(underWay);

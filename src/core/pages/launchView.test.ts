@@ -20,7 +20,7 @@ test.each([
   [7, 'Home', 1],
 ])('view %i opens the page %s', (viewId, visiblePage, visiblePageId) => {
   launchView(store.dispatch, viewId);
-  // All but one become the module that the bottom bar marks.
+  // The bottom bar marks the page that was opened. Only view 28 leaves the mark where it was.
   const activeModule = viewId === 28 ? 5 : visiblePageId;
   expect(store.getState().mainNavigation).toMatchObject({ visiblePage, visiblePageId, activeModule });
 });

@@ -80,7 +80,7 @@ describe('the cache of queries', () => {
     vi.setSystemTime(Date.now() + 14 * days);
     const second = await startApp();
     expect(second.getQueryData(key)).toEqual(['Driving']);
-    // The app stays open, and nobody looks at them.
+    // The app stays open, but no screen uses the cached answer.
     await vi.advanceTimersByTimeAsync(2 * days);
     expect(second.getQueryData(key)).toEqual(['Driving']);
     vi.setSystemTime(Date.now() + 30 * days);

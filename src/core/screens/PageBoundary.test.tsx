@@ -12,21 +12,21 @@ import { PageBoundary } from './PageBoundary';
 import { press } from './testing/press';
 import { renderInApp } from './testing/renderInApp';
 
-// React tells of every error that a boundary catches.
+// React logs every error that an error boundary catches. The tests do not need those lines.
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
 afterEach(() => {
   cleanup();
   store.dispatch(settingActions.setClearStorage());
 });
 
-/** Cannot draw a company whose name is no text. */
+/** Throws when the company name in the store is not a text. */
 function Page({ failures = 0 }: { failures?: number }) {
   const name = useSelector(({ company }: RootState) => company.selectedCompany.companyName);
   if (failures) throw new Error('The page itself is broken');
   return <p data-testid="page">{(name ?? 'None').toUpperCase()}</p>;
 }
 
-/** Cannot draw a configuration with a flag that is none. */
+/** Throws when the flag `isSocialLogin` in the store is not a boolean. */
 function PageInTab() {
   const { isSocialLogin, activeVeldorModules } = useSelector(({ config }: RootState) => config);
   if (typeof isSocialLogin !== 'boolean') throw new Error('The configuration is spoilt');
@@ -54,7 +54,7 @@ test('a page that no reload brings back is drawn without the one slice that spoi
   expect(screen.getByTestId('page').textContent).toBe('NONE');
   expect(store.getState()).toMatchObject(storedByDriver);
 
-  // Other pages need it, with what has come since.
+  // When the page closes, the company is put back for other pages, with the changes made in the meantime.
   store.dispatch(companyActions.setVehicleCache([{ 'drv-1': [{ assetId: 'a-1' }] }]));
   unmount();
   expect(store.getState().company).toMatchObject({
@@ -81,7 +81,7 @@ test('a page that is drawn without the configuration keeps its tab and its backe
   await press('saveFiltersTestID');
   expect(screen.getByTestId('page').textContent).toBe('1');
   expect(store.getState().config.environment).toBe(environment);
-  // The next driver gets nothing of it.
+  // After a sign-out the next driver gets the default configuration.
   store.dispatch({ type: 'LOGOUT' });
   cleanup();
   expect(store.getState().config.isSocialLogin).toBe(false);

@@ -1,11 +1,11 @@
 import { moment } from 'component-kit/utils/moment';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
-// Each start loads the date languages again, which it would otherwise complain about.
+// Each start loads the date languages again, and moment would warn about that each time.
 moment.suppressDeprecationWarnings = true;
 beforeEach(() => vi.resetModules());
 
-/** The app as it starts on a device with these languages, after a run in `lastLanguage`. */
+/** Starts the app on a device with these languages. `lastLanguage` is the language of the last run. */
 async function start(deviceLanguages: string[], lastLanguage?: string) {
   const { setDeviceLocales } = await import('@/platform/device/locales.node');
   const { keyValueStore } = await import('@/platform/storage/keyValueStore');
@@ -90,7 +90,7 @@ describe('the writing direction', () => {
     expect(shownDialogs).toHaveLength(0);
     await i18n.changeLanguage('ar');
     await vi.waitFor(() => expect(shownDialogs).toHaveLength(1));
-    // The driver has just chosen Arabic, and reads it already.
+    // The dialog is in Arabic, the language that the driver has just chosen.
     const ofDialog = (part: string) => i18n.t(`popup.change_language.${part}`);
     expect(shownDialogs[0]?.title).toBe(ofDialog('title'));
     shownDialogs[0]?.press(ofDialog('later'));

@@ -72,7 +72,7 @@ const register = (id: number) =>
     new BffMessage('/v1/actions', JSON.stringify({ id }), 'REGISTER', {}, 'POST', 1),
   ).catch(() => undefined);
 
-/** The dialog is on view. */
+/** Opens the sign-out dialog and confirms it. */
 async function confirmSignOut(): Promise<void> {
   dispatch(ProfileActions.showQueueRequestDialog(true));
   await dispatch(signOutAfterSending());
@@ -93,7 +93,7 @@ function setUpClient(): void {
 
 beforeAll(async () => {
   services = await startSignInServices();
-  // A queued request keeps the address of the built-in environment.
+  // Queued requests are sent to the address of the environment they were written for, so that one is changed.
   environments[0].driverBFF = services.url;
   bffTimes.retryWait = 1;
   signOutTimes.queueWait = 5;
@@ -399,7 +399,7 @@ describe('a driver of the fleet platform', () => {
 describe('an unlink that was kept', () => {
   beforeEach(async () => {
     await signIn('ben');
-    // The next try of an unlink that the test before has left would take this one along.
+    // Drops an unlink that the test before has left, and ends its timer, which would also send the one of this test.
     dispatch(bffActions.setPendingUnlinkRequest());
     await dispatch(sendPendingUnlink());
     connect(false);

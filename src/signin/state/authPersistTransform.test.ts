@@ -3,7 +3,7 @@ import { sliceTransforms } from '@/core/store/saving/sliceTransforms';
 import type { AuthState } from '../signInTypes';
 import { authStartState } from './authReducer';
 
-/** The slice as the next start of the app finds it. */
+/** Returns the slice as the next start of the app would load it. */
 function restart(changes: Partial<AuthState>): AuthState | undefined {
   const saved = sliceTransforms.auth?.save({ ...authStartState, ...changes });
   return sliceTransforms.auth?.load(JSON.parse(JSON.stringify(saved)));
@@ -21,7 +21,7 @@ it('a new password that was being saved when the app was closed covers the page 
 it.each([
   ['begin_logout', 'v1', 'log_in_success', 'unlinking'],
   ['begin_logout', 'v2', 'log_in_success', 'unlinking'],
-  // Its page goes on with the sign-out by itself.
+  // Without a chosen app version the state stays: the page that it opens continues the sign-out.
   ['begin_logout', undefined, 'begin_logout', 'linked'],
   ['force_logout', undefined, 'force_logout', 'linked'],
   ['log_in_success', 'v1', 'log_in_success', 'linked'],

@@ -35,7 +35,7 @@ const renewals = () =>
   services.tokenRequests().filter(({ grant_type }) => grant_type === 'refresh_token').length;
 const untilRenewalIsAsked = () => vi.waitFor(() => expect(renewals()).toBe(1));
 
-/** Signed in with a token that has run out already; the next one holds. */
+/** Signs in with an access token that has already expired. The next token is valid. */
 async function signInExpired(name = 'ben', password = 'Trailers-2024'): Promise<void> {
   await lifetime(-1);
   await store.dispatch(login(`${name}@corvanta.test`, password));

@@ -61,7 +61,7 @@ test(`${requests} requests written while the server comes and goes and the app i
     children.push(child);
     return child;
   };
-  /** Resolves with false when the process ends before it says so. */
+  /** Resolves with true once the process sends a matching message, and with false when it exits before that. */
   const hear = (child: ChildProcess, isIt: (message: unknown) => boolean) =>
     new Promise<boolean>((resolve) => {
       child.on('message', (message) => isIt(message) && resolve(true));
@@ -72,7 +72,7 @@ test(`${requests} requests written while the server comes and goes and the app i
   const serverLives = (async () => {
     while (!isOver) {
       const server = start('serverProcess');
-      // Counted in requests and not in time: on a busy machine it would be killed before it had answered any.
+      // The server is killed after a number of requests, not after a time: a slow one would answer none.
       const lifetime = 10 + 60 * Math.random();
       await hear(server, (count) => Number(count) >= lifetime);
       await kill(server);

@@ -7,7 +7,7 @@ import type { ConfigState, DashboardCard } from './ConfigState';
 import { configActions } from './configActions';
 import { configReducer, configStartState } from './configReducer';
 
-/** The state after each action in turn, thunks included. */
+/** Returns the state after all these actions. Thunks are run. */
 function configure(...actions: unknown[]): ConfigState {
   let state = configStartState;
   const dispatch = ((action: unknown) => {

@@ -34,7 +34,7 @@ it.each([
   };
   await dropForeignData(installation);
   expect([...held]).toEqual(left);
-  // The next start finds all in order.
+  // At the next start the data belong to this installation, and nothing is deleted.
   held.add('data').add('token');
   await dropForeignData(installation);
   expect([...held].sort()).toEqual(['data', 'token']);

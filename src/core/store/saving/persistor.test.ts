@@ -22,19 +22,19 @@ import { stateVersion } from './migrations';
 import { createPersistor } from './persistor';
 import { SavedState } from './SavedState';
 
-/** A phone's two stores. It can die after some steps, or be full. */
+/** The two stores of a phone: texts and secrets. A test can end the process after some steps, or fill the disk. */
 class Phone {
   readonly texts = new Map<string, string>();
   readonly secrets = new Map<string, string>();
   written: string[] = [];
   stepsLeft = Number.POSITIVE_INFINITY;
   isFull: (key: string) => boolean = () => false;
-  /** Reads of these texts that still fail. */
+  /** How often reading each of these texts still fails. */
   failures = new Map<string, number>();
-  /** The secure store gives nothing away. */
+  /** Whether the secure store refuses to be read. */
   isLocked = false;
 
-  /** As the app does, the phone reads while the store is still being made. */
+  /** Reads the saved state while the store is being created, as the app does. */
   start() {
     const savedState = this.savedState();
     savedState.readAhead();
@@ -60,7 +60,7 @@ class Phone {
 
   private savedState(): SavedState {
     const step = <Result>(work: () => Result): Promise<Result> => {
-      // A dead process never comes back to its caller.
+      // The process has ended, so this promise never settles.
       if (this.stepsLeft-- <= 0) return new Promise(() => {});
       return Promise.resolve().then(work);
     };
@@ -178,7 +178,9 @@ test('one more position is saved without the thousands before it, also after a r
   });
   const newestFirst = <Item>(count: number, create: (index: number) => Item) =>
     Array.from({ length: count }, (_, index) => create(count - 1 - index));
-  /** A drive an hour and a trip a day. The last drive goes on. */
+  /**
+   * A position every minute, a drive every hour and a group of activities for each day. The last drive has not ended.
+   */
   const withPositions = (count: number): Partial<ActivitiesState> => {
     const tripsLocations = newestFirst(count, position);
     const drives = newestFirst(84, (hour): TripActivity => {
@@ -225,7 +227,7 @@ test('the running activity is saved without those of the week before it, also af
   phone.written = [];
   const { activityReducer } = state();
   const [running, ...others] = activityReducer.activityData;
-  // The records of the list change in place, too.
+  // Records in the list are also changed in place, without a new object.
   others[0]!.setServerId(7000);
   set({ activityReducer: { ...activityReducer, activityData: [running!.clone(), ...others] } });
   await persistor.flush();
@@ -446,7 +448,7 @@ test('a slice that cannot be read at once is read a moment later, and one that n
   const { state } = await phone.restart();
   expect(state().planning.selectedPlanItem).toEqual({ id: 1 });
   expect(state().driveState.lastLocations).not.toEqual([1]);
-  // Nobody would choose a backend for a driver who is at work.
+  // The environment was in the unreadable slice. The app sets one: a driver at work cannot be asked to choose.
   expect(state().config.environment?.name).toBe('Local');
 });
 

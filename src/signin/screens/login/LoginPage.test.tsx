@@ -74,7 +74,7 @@ describe('signing in', () => {
     const { store } = renderPage(<LoginPage />, phone, local, connected(true));
     act(() => void store.dispatch({ type: 'LOGIN_FAILED', payload: { name, message: 'x', status } }));
     expect(screen.getAllByRole('alert')[0]?.textContent).toContain(text);
-    // Beside the notice the fields are marked only when somebody has refused what is in them.
+    // The fields say "Login failed" only when the sign-in was refused for a reason that has no text of its own.
     expect(screen.queryAllByText(/login failed/i)).toHaveLength(text.startsWith('You can’t') ? 1 : 0);
 
     type('password', 'a');

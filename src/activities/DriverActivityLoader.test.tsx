@@ -35,6 +35,7 @@ beforeEach(() => {
   vi.spyOn(activityActionThunks, 'registerShiftStart').mockImplementation((isResumed) => async () => {
     registrations.push(isResumed ? startIfMissing : FixedActionId.StartNewDriver);
   });
+  vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async () => true);
   store.dispatch(settingActions.setClearStorage());
   store.dispatch(deviceActions.setConnectionState(true));
 });
@@ -73,16 +74,30 @@ it('begins the shift with the vehicle, and ends it at the sign-out', async () =>
   expect(registrations).toHaveLength(2);
 });
 
-it('reports what an earlier run has left when a driver is there, and again for the next one', async () => {
+it('reports what is left when a driver is there, when the backend is back, and again for the next driver', async () => {
   vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   const reportedFor: (string | undefined)[] = [];
   vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async (_dispatch, getState) => {
     reportedFor.push(getState().auth.user?.sub);
+    return true;
   });
   await open();
   expect(reportedFor).toEqual([]);
-  for (const sub of ['anna', 'ben']) await act(async () => setSlices(store, { auth: { user: { sub } } }));
+  await act(async () => setSlices(store, { auth: { user: { sub: 'anna' } } }));
+  await setConnected(false);
+  reportedFor.length = 0;
+  await setConnected(true);
+  await act(async () => setSlices(store, { auth: { user: { sub: 'ben' } } }));
   expect(reportedFor).toEqual(['anna', 'ben']);
+});
+
+it('no sign-out goes through while the office has yet to hear of an activity', async () => {
+  await open();
+  await linkVehicle();
+  const sendOwed = vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async () => false);
+  await expect(LogoutInteractor.prepareForLogout()).rejects.toThrow('not reported');
+  sendOwed.mockReturnValue(async () => true);
+  await LogoutInteractor.prepareForLogout();
 });
 
 it('asks for the instruction set again when the network returns, until it can be asked for', async () => {

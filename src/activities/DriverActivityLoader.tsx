@@ -23,9 +23,11 @@ export function DriverActivityLoader(): null {
 
   const db = useSelector(({ activityReducer }: RootState) => activityReducer.db);
   const driver = useSelector(({ auth }: RootState) => auth.user?.sub);
+  const connection = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a backend that is back takes what the queue has no room for
   useEffect(() => {
     if (db && driver) inBackground(whenReady().then(() => store.dispatch(activityReports.sendOwed())));
-  }, [db, driver]);
+  }, [db, driver, connection]);
 
   const interval = useSelector(({ config }: RootState) => config.questionPath.whatHappensRepeatIntervalInSec);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);

@@ -16,6 +16,7 @@ import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflo
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
 import { requestInstructionset, requestWaitingInstructionset } from './requestInstructionset';
 import { activityActionThunks } from './state/activityActionThunks';
+import { activityReports } from './state/activityReports';
 import { driveStateActions } from './state/driveStateActions';
 
 const { linked, linkingError, not_linked, unlinking } = vehicleLinkStates;
@@ -135,12 +136,15 @@ async function showActionsAgain(): Promise<void> {
 }
 
 function endShiftAtSignOut(): void {
-  LogoutInteractor.registerLogoutHandler(LogoutSteps.EndDriverRegistration, () => {
+  LogoutInteractor.registerLogoutHandler(LogoutSteps.EndDriverRegistration, async () => {
     logger.info(
       LogFeatures.ACTIVITIES,
       'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
     );
-    return store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
+    await store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
+    // A queue without room has not taken it, or an earlier try of the sign-out has only stored it.
+    if (!(await store.dispatch(activityReports.sendOwed())))
+      throw new Error('An activity is not reported yet');
   });
 }
 
@@ -150,7 +154,7 @@ async function resumeLoginWorkflow(): Promise<void> {
   const fixedActionId = busyLoginAction();
   if (fixedActionId === undefined || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
   await store.dispatch(questionPathActions.updateTexts());
-  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId, false, false));
+  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId, undefined, false));
   const isEnding = hasQuestions && fixedActionId === FixedActionId.EndDriver;
   if (isEnding && vehicleLinkState === linked) store.dispatch(beginUnlinking());
 }

@@ -48,9 +48,9 @@ export interface Duties {
   startNextView(): AppThunk;
   /**
    * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether questions
-   * were started for it; `skipQuestionPath` sends the registration without them.
+   * were started for it; with `time` the registration is sent without them, as of then.
    */
-  startEndDriver(skipQuestionPath?: boolean): Promise<boolean>;
+  startEndDriver(time?: Date): Promise<boolean>;
   /** Closes the running workflows, so that the office waits for none of them. */
   cancelWorkflows(): Promise<void>;
   /** Reads the company's own texts in that language. */

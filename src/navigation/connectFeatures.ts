@@ -42,8 +42,7 @@ export const appDuties: Duties = {
   loadActions: startingActions.loadActions,
   startNextAction: startingActions.startNextAction,
   startNextView: startingActions.startNextView,
-  startEndDriver: (skipQuestionPath) =>
-    store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, skipQuestionPath)),
+  startEndDriver: (time) => store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, time)),
   cancelWorkflows: () => store.dispatch(ISCoreActions.cancelRunning()),
   changeWorkflowLanguage: ISCoreActions.languageChange,
 

@@ -13,9 +13,9 @@ const inReportTurn = takeTurns();
 export const activityReports = {
   /**
    * Reports the activities that are stored and have not been reported. Those that cannot be reported now stay for the
-   * next time.
+   * next time. Tells whether none has to.
    */
-  sendOwed: (): AppThunk<Promise<void>> => (_dispatch, getState) => inReportTurn(() => sendOwed(getState)),
+  sendOwed: (): AppThunk<Promise<boolean>> => (_dispatch, getState) => inReportTurn(() => sendOwed(getState)),
 
   /** Reports an activity that is not stored, after all that are. */
   send:
@@ -34,21 +34,22 @@ export const driverOf = ({ auth }: RootState): string => auth.user?.sub || 'unkn
 const idFromOlderBuild = ({ id, actionId, startTime, latitude }: Activity): string =>
   JSON.stringify([id, actionId, startTime, latitude]);
 
-async function sendOwed(getState: () => RootState): Promise<void> {
+async function sendOwed(getState: () => RootState): Promise<boolean> {
   const driver = driverOf(getState());
   try {
     const db = await ActivityDbHelper.initActivityDb();
-    if (!db) return;
+    if (!db) return true;
     for (const { id, activity } of await ActivityDbHelper.getOwedReports(db, driver)) {
       // The app may have been ended when the report was in the queue already.
       const reportId = `activity report ${id}`;
       const isQueued = await BFFClient.isInQueue(reportId, idFromOlderBuild(activity));
       // Another driver may have signed in meanwhile, and the report would go out in his name.
-      if (driverOf(getState()) !== driver) return;
-      if (!isQueued && !(await insertActivitySender(activity, reportId))) return;
+      if (driverOf(getState()) !== driver) return true;
+      if (!isQueued && !(await insertActivitySender(activity, reportId))) return false;
       await ActivityDbHelper.deleteOwedReport(db, id);
     }
   } catch (error) {
     logger.error(LogFeatures.ACTIVITIES, 'activityReports | reports have to wait: ', String(error));
   }
+  return true;
 }

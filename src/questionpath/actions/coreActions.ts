@@ -75,11 +75,11 @@ export const coreActions = {
 
   /**
    * Registers the driver's coming or going. Starts its questions if the instruction set has some, and tells whether it
-   * has. With `skip` only the registration is sent. `closesOthers` is false when the registration is taken up again
+   * has. With `time` only the registration is sent, as of then. `closesOthers` is false when the registration is taken up again
    * after a restart: the driver may have begun his work meanwhile, and that is not closed.
    */
   startLoginQp:
-    (fixedActionId: number, skip = false, closesOthers = true): AppThunk<Promise<boolean>> =>
+    (fixedActionId: number, time?: Date, closesOthers = true): AppThunk<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { auth, questionPath } = getState();
       const { activities, registrations } = questionPath;
@@ -108,9 +108,9 @@ export const coreActions = {
 
       const { linked, unlinking } = vehicleLinkStates;
       const isLinked = auth.vehicleLinkState === linked || auth.vehicleLinkState === unlinking;
-      const [action] = isLinked && !skip && actionId ? await db.getActionsFromIds([actionId]) : [];
+      const [action] = isLinked && !time && actionId ? await db.getActionsFromIds([actionId]) : [];
       if (!action) {
-        await dispatch(duties().sendRegistration(fixedActionId));
+        await dispatch(duties().sendRegistration(fixedActionId, time));
         return false;
       }
       logger.info(LogFeatures.ACTIVITIES, 'QuestionPathActions | startLoginQp - action: ', action);

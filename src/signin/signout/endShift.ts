@@ -17,7 +17,7 @@ export const endShift =
     // A driver who has asked to sign out himself is registered as leaving already.
     if (vehicleLinkState === linked) {
       await signOutStep('registering that the driver leaves', async () =>
-        (await awaitDuties()).startEndDriver(true),
+        (await awaitDuties()).startEndDriver(time),
       );
     }
     await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());

@@ -480,8 +480,8 @@ describe('a driver whose vehicle another one took', () => {
     done.length = 0;
     await signIn('anna');
     playDuties({
-      startEndDriver: async (skip) => {
-        done.push(`driver leaves ${skip}`);
+      startEndDriver: async (time) => {
+        done.push(`driver leaves ${time?.toISOString()}`);
         return false;
       },
       clearPlanningData: note('planning'),
@@ -492,7 +492,11 @@ describe('a driver whose vehicle another one took', () => {
   it('ends the shift at that time and sees why', async () => {
     const data = { SessionId: 's-1', Date: end.toISOString() };
     await dispatch(beginLogout(data));
-    expect(done).toEqual(['driver leaves true', 'planning 712', 'End 2026-01-05T17:00:00.000Z 712']);
+    expect(done).toEqual([
+      'driver leaves 2026-01-05T17:00:00.000Z',
+      'planning 712',
+      'End 2026-01-05T17:00:00.000Z 712',
+    ]);
     expect(auth()).toMatchObject({
       loggedInState: 'force_logout',
       forceLogoutData: data,
@@ -522,7 +526,11 @@ describe('a driver whose vehicle another one took', () => {
     ['without new tokens', signOutReasons.notRenewed, true],
   ] as const)('ends the shift also when he may not go on %s', async (_, reason, isForced) => {
     await dispatch(signOutBecause(reason, isForced));
-    expect(done).toEqual(['driver leaves true', 'planning 712', expect.stringMatching(/^End .* 712$/)]);
+    expect(done).toEqual([
+      expect.stringMatching(/^driver leaves 20/),
+      'planning 712',
+      expect.stringMatching(/^End .* 712$/),
+    ]);
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: reason } });
   });
 

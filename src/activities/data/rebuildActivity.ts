@@ -7,21 +7,10 @@ export type StoredActivity = Omit<Activity, 'startTime' | 'endTime'> & {
 };
 
 export function rebuildActivity(stored: StoredActivity): Activity {
-  return new Activity(
-    stored.id,
-    stored.serverId,
-    stored.actionId,
-    stored.name,
-    stored.vehicle,
-    toDate(stored.startTime),
-    toDate(stored.endTime),
-    stored.location,
-    stored.latitude,
-    stored.longitude,
-    stored.userId,
-    stored.textId,
-    stored.odoMeter,
-  );
+  return Object.assign(new Activity(), stored, {
+    startTime: toDate(stored.startTime),
+    endTime: toDate(stored.endTime),
+  });
 }
 
 function toDate(text: string | undefined): Date | undefined {

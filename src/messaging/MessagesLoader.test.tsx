@@ -26,7 +26,7 @@ it('asks for the messages when their answer can arrive: at the start, then after
     return asked();
   };
   await office.sync([text(1, 'READ')]);
-  // The app was ended before it had saved its state.
+  // As if the app had been ended before it saved its state.
   setSlices(store, { messagingReducer: { messages: [], loadState: 'init', deleteMessageId: 7 } });
   await offer('Available');
 
@@ -42,7 +42,7 @@ it('asks for the messages when their answer can arrive: at the start, then after
   });
   expect(asked()).toEqual(['POST /v1/device/logline']);
 
-  // First it tells of a deletion that could still be undone then.
+  // First the deletion is reported that the driver could still undo when the app was ended.
   expect(await reconnectAfter(1)).toEqual(['PATCH /v2/api/messages/update', ...both]);
   expect(await reconnectAfter(600)).toEqual([]);
   await offer('NotAvailable');

@@ -15,10 +15,10 @@ import { messagingLoadStates } from './state/messageConstants';
 import { linkedVehicleId, messagingDbActionThunks } from './state/messagingDbActionThunks';
 import { undoOffer } from './state/undoOffer';
 
-/** Seconds for which the messages of a sync count as complete. */
+/** Seconds after a sync until the messages are asked for again. */
 const syncInterval = 900;
 
-/** Keeps the vehicle's messages and its address book up to date, whichever page is on view. Shows nothing. */
+/** Keeps the vehicle's messages and address book up to date, whichever page is on view. Shows nothing. */
 export function MessagesLoader(): null {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
@@ -27,13 +27,14 @@ export function MessagesLoader(): null {
     ({ messagingReducer }: RootState) => messagingReducer.loadState === messagingLoadStates.init,
   );
   const isAvailable = useSelector(({ config }: RootState) => config.atWork.textMessaging === 'Available');
-  // The answers come on the real-time channel.
+  // The answers come over the real-time channel.
   const isListening = useSelector(
     ({ pubnub }: RootState) =>
       pubnub.pubnubConnectedState && pubnub.pubnubState === pubnubStates.feature_subscribed,
   );
   /**
-   * Until the app has asked once, a recent sync does not count: what was written while the app was closed is not in it.
+   * Whether the app has asked for the messages since its start. Until then a recent sync does not count: it lacks the
+   * messages that were written while the app was closed.
    */
   const hasAsked = useRef(false);
 
@@ -43,7 +44,8 @@ export function MessagesLoader(): null {
     const { auth, messagingReducer } = store.getState();
     const isDue = !hasAsked.current || getMessageTime() - messagingReducer.lastSyncTime >= syncInterval;
     if (!isDue || !isAvailable || !isLinked || !isListening || !auth.vehicle) return;
-    // A deletion that could still be undone when the app was ended: the office would send the message again.
+    // Reports a deletion that could still be undone when the app was ended. The office would otherwise send the message
+    // again.
     if (!hasAsked.current) dispatch(undoOffer.settle());
     hasAsked.current = true;
     void renewAll(auth.vehicle.id, newestIdOf(messagingReducer.messages));
@@ -69,7 +71,7 @@ async function renewAll(vehicleId: number | string, newestMessageId: number): Pr
   }
 }
 
-/** Tells the back office which device is in the vehicle, in the very form that it reads. */
+/** Tells the office which device is in the vehicle. The text must keep exactly this form. */
 function sendDiagnostics(vehicleId: string): void {
   const dateTime = new Date().toISOString();
   const { systemName, platformVersion, maker, model, name, appVersion } = deviceInfo;
@@ -78,6 +80,6 @@ function sendDiagnostics(vehicleId: string): void {
     `<Manufacturer>${maker}</Manufacturer><DeviceName>${model}\n       </DeviceName>` +
     `<BluetoothName>${name}</BluetoothName><PlyxAppVersion>${appVersion}</PlyxAppVersion>`;
   const record = { dateTime, feature: 'F_PLYX', line, type: 'plyxsolo', vehicleId, customerIdDovra: 1 };
-  // The sender logs a failure.
+  // The sender logs failures itself.
   vehicleLinkStateSender(vehicleLinkMessageTypes.logLine, record).catch(() => undefined);
 }

@@ -19,11 +19,11 @@ import { markMessageAsReceived, messagingDbActionThunks } from '../state/messagi
 import { createReceivePacket, getMessageTime, type NewMessage } from './messagePackets';
 import { type MessagingContext, messagingMessageTypes } from './messageServiceSender';
 
-/** A text message as the real-time channel brings it. It comes from outside: any field may be missing. */
+/** A text message from the real-time channel. It comes from outside, so any field may be missing. */
 interface ChannelText {
   Text?: string;
   Priority?: MessagePriority;
-  /** The dispatcher, whichever way the message went. */
+  /** The dispatcher's id, for messages in both directions. */
   Addressee?: number | string;
   ServerMsgId?: number | string;
   /** Seconds since 2000. */
@@ -36,7 +36,7 @@ interface ChannelText {
 interface ChannelSync {
   Inbox?: unknown;
   Outbox?: unknown;
-  /** 1: these are all that there are. */
+  /** 1 if the lists have all messages. */
   CleanMessages?: number;
 }
 
@@ -44,8 +44,8 @@ const { COMMUNICATION } = LogFeatures;
 const { insertMessage, syncMessageData, updateMessageFields } = messagingDbActionThunks;
 
 /**
- * Takes what reaches the device about text messages: the backend's answers, and the `Message` of what the real-time
- * channel brings. It throws when such a message lacks what makes it one, before anything has changed.
+ * Takes the backend's answers about text messages, and the messages of the real-time channel. Throws for a message
+ * without its required fields, before anything has changed.
  */
 export class MessageReceiver extends BaseReceiver {
   handleReceivedMessages(message: unknown): void {
@@ -85,7 +85,7 @@ export class MessageReceiver extends BaseReceiver {
 
   override parseSuccess(type: string, answer: HttpResponse, contextData?: unknown): void {
     if (type === messagingMessageTypes.getMessages) {
-      // The list itself comes on the real-time channel.
+      // The list itself comes over the real-time channel.
       const { newestMessageId = 0 } = (contextData ?? {}) as MessagingContext;
       store.dispatch(messagingActions.promiseList(newestMessageId));
     }
@@ -105,7 +105,7 @@ export class MessageReceiver extends BaseReceiver {
     }
   }
 
-  /** A message that the backend refuses is never sent again, and the driver must not go on waiting for it. */
+  /** A refused message is not sent again, so the driver must not go on waiting for it. */
   override parseError(type: string, answer: HttpResponse, contextData?: unknown): void {
     super.parseError(type, answer, contextData);
     const { vehicleMessageId, vehicleId } = (contextData ?? {}) as MessagingContext;
@@ -118,7 +118,7 @@ export class MessageReceiver extends BaseReceiver {
 }
 
 function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
-  // If a missing list were taken for an empty one, the driver would lose all messages.
+  // Taken for an empty list, a missing one would cost the driver all his messages.
   if (!Array.isArray(list)) throw new Error(`The sync has no ${messageType}`);
   const rows: NewMessage[] = [];
   for (const text of list as (ChannelText | null)[]) {
@@ -150,7 +150,10 @@ const finite = (value: unknown) => {
 
 const idOf = (text: ChannelText | null) => finite(text?.ServerMsgId);
 
-/** A time that is no date could not be drawn, and one in milliseconds would stay the newest message for ever. */
+/**
+ * The present time replaces one that is no date, or is too large: a time in milliseconds would keep the message the
+ * newest for ever.
+ */
 function timeOf(text: ChannelText): number {
   const time = finite(text.Time);
   return time !== undefined && time >= 0 && time < MAX_JS_INDEX ? time : getMessageTime();

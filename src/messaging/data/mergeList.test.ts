@@ -6,7 +6,10 @@ import type { NewMessage } from './messagePackets';
 const plain = JSON.stringify({ txt: 'OK', atch: null });
 const withPicture = JSON.stringify({ title: 'Marta', txt: 'OK', atch: 'e30=' });
 
-/** Every message reads "OK", and was written a minute after the one with the id before. */
+/**
+ * A message of the office's list. The text is always "OK", and each message was written a minute after the one with the
+ * id before it.
+ */
 const listed = (messageId: number, fields: Partial<NewMessage> = {}): NewMessage => ({
   messageId,
   messageType: 'Inbox',
@@ -18,7 +21,7 @@ const listed = (messageId: number, fields: Partial<NewMessage> = {}): NewMessage
 const sent = (messageId: number, messageStatus = 'DELIVERED') =>
   listed(messageId, { messageType: 'Outbox', messageStatus });
 
-/** The id of its row is that of the message times ten. */
+/** A message on the phone. The id of its row is ten times that of the message. */
 const held = (minute: number, fields: Partial<OwnMessage> = {}): OwnMessage => ({
   id: minute * 10,
   vehicleId: 12,

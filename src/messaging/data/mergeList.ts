@@ -4,18 +4,21 @@ import { messageStatusType } from '../state/messageConstants';
 import type { NewMessage } from './messagePackets';
 import type { StoredMessage } from './messagingDbHelper';
 
-/** As the phone holds it. */
+/** A message in the phone's database. */
 export interface OwnMessage extends StoredMessage {
-  /** 1: the driver has deleted it. */
+  /** 1 if the driver has deleted the message. */
   isDelete: number;
 }
 
 interface Merged {
-  /** What is to be stored of the list, in the order in which the office got it: the times are whole seconds. */
+  /** The messages to store, in the order in which the office got them: their times have only whole seconds. */
   news: NewMessage[];
-  /** The rows of unsent messages that turn out to have arrived. */
+  /** The rows of unsent messages that have reached the office after all. */
   arrived: number[];
-  /** The rows of messages that the driver has deleted, and the office, too. The others he may still take back. */
+  /**
+   * The rows of messages that both the driver and the office have deleted. The driver may still undo his other
+   * deletions.
+   */
   settled: number[];
 }
 
@@ -27,14 +30,14 @@ const clockTolerance = 60;
 const textOf = ({ message }: { message: string }): unknown => JSON.parse(message).txt;
 
 /**
- * Puts what is the driver's own over a list of the office. It may have been on its way already when he read, answered
- * or deleted a message: that stands. And the office returns his own messages without their pictures, the addressee's
- * name and what they answer.
+ * Completes the office's list with what only the phone knows. The list may have been on its way when the driver read,
+ * answered or deleted a message, and must not undo that. Besides, it has the driver's own messages without their
+ * pictures, the addressee's name, and the message that they answer.
  */
 export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessage[]): Merged {
   const accepted = own.filter(({ messageId }) => messageId !== null);
   const known = new Map(accepted.map((message) => [message.messageId, message]));
-  // The office's list hardly has a copy of a message that it refused.
+  // Refused messages come last: the office hardly has a copy of them.
   const isRefused = ({ messageStatus }: OwnMessage) => Number(messageStatus === error);
   const unsent = own
     .filter(({ messageId, isDelete }) => messageId === null && isDelete !== 1)
@@ -47,8 +50,9 @@ export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessag
   const merged: Merged = { news: [], arrived: [], settled };
 
   /**
-   * An app that is ended just after the backend has taken a message never notes that. The message would stand there as
-   * "Sending" for good, beside its copy: the one with its text that is new in a list, and not older than itself.
+   * The unsent message to which a copy in the list belongs. If the app was ended just after the backend took a message,
+   * the phone still holds it as unsent: it would say "Sending" for good, beside the copy. The copy has the same text,
+   * is new in the list, and is not older.
    */
   const findArrived = (copy: NewMessage): OwnMessage | undefined => {
     if (copy.messageType !== outbox || unsent.length === 0) return undefined;
@@ -71,7 +75,7 @@ export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessag
   return merged;
 }
 
-/** What he has read is not news again. */
+/** A message that the driver has read does not become unread again. */
 function marksOf({ messageStatus }: NewMessage, same?: OwnMessage): Partial<NewMessage> {
   if (!same || messageStatus !== received) return {};
   return { messageStatus: same.messageStatus ?? undefined, relatedMessageId: same.relatedMessageId };

@@ -47,7 +47,7 @@ describe('sending', () => {
         attachments: null,
       })),
     );
-    // The answer comes before the row is written.
+    // The answer comes before the row is stored.
     await office.accept(0, 50);
     expect(list()).toEqual(['null Sending', '50 Delivered']);
     await office.accept(1, 51);
@@ -130,7 +130,7 @@ describe('sending', () => {
     expect(list()).toEqual(['null Sending']);
   });
 
-  it('what can be neither queued nor sent stays with the driver', async () => {
+  it('a message that can be neither queued nor sent stays with the driver', async () => {
     vi.mocked(BFFClient.sendMessage).mockRejectedValue(
       'Exception while posting data to /send, error: offline',
     );
@@ -140,7 +140,7 @@ describe('sending', () => {
     expect(list()).toEqual([]);
   });
 
-  it('what cannot be queued does not stand in the list', async () => {
+  it('a message that cannot be queued is not in the list', async () => {
     const images = [{ path: 'documents/gone.png', mime: 'image/png' }];
     await expect(store.dispatch(sendDraft({ ...draft, images }))).rejects.toBeDefined();
     setSlices(store, { auth: { vehicle: undefined } });
@@ -191,7 +191,7 @@ describe('receiving', () => {
     },
   );
 
-  it('what arrives as the driver leaves the vehicle is not shown to the next one', async () => {
+  it('a message that arrives as the driver leaves the vehicle is not shown to the next one', async () => {
     office.receiver.handleReceivedMessages(text(1));
     linkVehicle(34);
     await office.settled();
@@ -229,7 +229,7 @@ describe('a sync', () => {
 
   it('is not held up by a row that cannot be stored', async () => {
     const row = (id: number) => ({ ...createReceivePacket({ txt: '' }, 7, id, id), messageStatus: 'READ' });
-    // More than one statement takes, so that some are written before it fails.
+    // Too many for one statement, so that some rows are stored before one fails.
     const many = Array.from({ length: 4000 }, (_, index) => row(index + 1));
     const rows = [...many, { ...row(4001), message: null as never }, row(4002)];
     await store.dispatch(messagingDbActionThunks.syncMessageData(rows, 1, 5));

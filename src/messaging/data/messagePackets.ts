@@ -11,12 +11,12 @@ import {
 } from '../state/messageConstants';
 import type { NotificationMessage } from '../state/messagingReducer';
 
-/** A message on its way into the database. */
+/** A message that is about to be stored. */
 export interface NewMessage {
   remoteUserId?: number | string;
   messageId?: number;
   vehicleMessageId?: number;
-  /** The JSON text of its body, whose attachments are base64 text. */
+  /** The body as a JSON text, with the attachments in base64. */
   message: string;
   messageStatus?: string;
   messageType: MessageKind;
@@ -37,7 +37,7 @@ export interface AttachmentDescription {
 }
 
 export interface UploadedImage {
-  /** Base64. */
+  /** Base64 text. */
   imageFile: string;
   imageType?: number;
 }
@@ -45,10 +45,10 @@ export interface UploadedImage {
 /** Whole seconds since 1970. */
 export const getCurrentTimeStamp = () => Math.floor(Date.now() / 1000);
 
-/** Whole seconds since 2000: the clock of the messages themselves. */
+/** Whole seconds since 2000, the unit of the messages' times. */
 export const getMessageTime = () => Math.floor(getSecondsSince2000(new Date()));
 
-/** The message that the driver writes, in the form in which the backend gets it. */
+/** The driver's message as the backend gets it. */
 export function createMessagePacket(
   text: string,
   driverId: DriverId | undefined,
@@ -76,7 +76,7 @@ export function createMessageData(status: UpdateStatus, messageId: number) {
   return { timestamp: getCurrentTimeStamp(), messageId, vehicleId, status };
 }
 
-/** What the device keeps of a message that the driver writes. */
+/** The driver's message as the device stores it. */
 export function createSendPacket(
   text: string,
   remoteUserId: string,
@@ -97,7 +97,7 @@ export function createSendPacket(
   };
 }
 
-/** What the device keeps of a message that a dispatcher has just written. */
+/** A dispatcher's new message as the device stores it. */
 export function createReceivePacket(
   body: NotificationMessage,
   remoteUserId: number | string | undefined,

@@ -9,7 +9,7 @@ import { withinTime } from '@/core/utils/promises';
 import type { UpdateStatus } from '../state/messageConstants';
 import { createMessageData, type NewMessage } from './messagePackets';
 
-/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
+/** `navigation/queuedMessageTypes.ts` names the types that wait in the queue until the backend has answered. */
 export const messagingMessageTypes = {
   sendMessage: 'SEND MESSAGE',
   getMessages: 'GET MESSAGES',
@@ -24,17 +24,17 @@ export const messagingMessageTypes = {
 } as const;
 
 export interface MessagingContext {
-  /** The vehicle whose messages are asked for. */
+  /** The vehicle whose messages are requested. */
   Id?: string;
-  /** The newest message that the app knew when it asked. */
+  /** The newest message that the app knew at the time of the request. */
   newestMessageId?: number;
   /** The message that a reply answers. */
   replyMessageId?: number;
-  /** The vehicle to which the message belongs. It may wait in the queue until the driver has left that vehicle. */
+  /** The vehicle of the message, which may wait in the queue until the driver has left that vehicle. */
   vehicleId?: number | string;
-  /** The message's own number on this vehicle: a refusal does not name the message. */
+  /** The number that the phone has given the message: a refusal does not name the message. */
   vehicleMessageId?: number;
-  /** The message as the phone keeps it, should the app be ended before it is written there. */
+  /** The message as the phone stores it. Needed if the app is ended before that has happened. */
   row?: NewMessage;
   [field: string]: unknown;
 }
@@ -54,12 +54,15 @@ const requests = new Map<string, [method: HttpAction, route: string]>([
   [types.revokeSNS, [post, routes.revokeSNS]],
 ]);
 
-/** Milliseconds. A message that the queue has no room for goes out at once, which takes longer than a driver can wait. */
+/**
+ * Milliseconds. If the queue has no room, the message goes out at once, and the driver waits for the answer: not for as
+ * long as a request may take.
+ */
 const longestWait = 10_000;
 
 /**
- * Hands the request over, and waits only until a message to send is in the queue; `MessageReceiver` gets the answer.
- * With `isKept` the driver still has the message before him, and hears it when it can be neither queued nor sent.
+ * Hands the request to the client, and waits only until a message is in the queue. `MessageReceiver` takes the answer.
+ * `isKept`: the driver still has the text before him, so this rejects when the message can be neither queued nor sent.
  */
 export async function messageServiceSender(
   type: string,
@@ -79,7 +82,7 @@ export async function messageServiceSender(
     message.isKeptBySender = true;
     message.answerLimit = longestWait;
   }
-  // In a dead spot the client also rejects what it has put into its queue: nobody may send that again.
+  // In a dead spot, the client also rejects a message that it has queued. That one must not be sent again.
   const handedOver = BFFClient.sendMessage(message).catch((error: unknown) => {
     logger.error(
       LogFeatures.COMMUNICATION,
@@ -92,20 +95,23 @@ export async function messageServiceSender(
   if (type === types.sendMessage) await withinTime(longestWait, handedOver).catch(() => undefined);
 }
 
-/** The list itself comes on the real-time channel. `newestMessageId`: the newest message that the phone knows. */
+/**
+ * Asks for the messages. The list itself comes over the real-time channel. `newestMessageId`: the newest message that
+ * the phone knows.
+ */
 export function requestMessages(vehicleId: number | string, newestMessageId: number): Promise<void> {
   return messageServiceSender(types.getMessages, '', { Id: String(vehicleId), newestMessageId });
 }
 
-/** The messages to this vehicle's dispatchers that wait in the queue, as the phone keeps them. */
+/** Messages to this vehicle's dispatchers that wait in the queue, as the phone stores them. */
 export async function getWaitingMessages(vehicleId: number | string): Promise<NewMessage[]> {
   const contexts = (await BFFClient.getWaitingContexts([types.sendMessage])) as (MessagingContext | null)[];
   return contexts.flatMap((context) => (context?.vehicleId === vehicleId && context.row) || []);
 }
 
 /**
- * Tells the backend what has become of a message. The report waits in the queue when it has to, and a request for the
- * messages waits behind it there. Otherwise their list would take back what the driver has done.
+ * Reports a message as delivered, read or deleted. If the report has to wait in the queue, a request for the messages
+ * waits behind it: an earlier list would undo what the driver has done.
  */
 export function sendMessageStatus(status: UpdateStatus, messageId: number): Promise<void> {
   const update = createMessageData(status, messageId);

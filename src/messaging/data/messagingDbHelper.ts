@@ -24,14 +24,14 @@ export interface StoredMessage extends Omit<Message, 'message' | 'messageStatus'
 const { MESSAGING } = LogFeatures;
 const { received, read, replied, treated, inbox, outbox } = messageStatusType;
 
-/** What `isDelete` says of a message that is not shown: the driver has deleted it, or the last list lacks it. */
+/** Values of `isDelete` for hidden messages: the driver has deleted the message, or the last list lacks it. */
 const [deleted, missing] = [1, 2];
 
 const schema: SchemaDescription = {
   version: 1,
   upgrades: {
     to_latest_version: [
-      // Ids of messages are numbers: all up to one of them are marked as read at once.
+      // The ids of messages are numbers, since all messages up to an id are marked as read at once.
       `CREATE TABLE messages (
         id INTEGER PRIMARY KEY AUTOINCREMENT, vehicleId INTEGER NOT NULL, remoteUserId TEXT, messageId INTEGER,
         message TEXT NOT NULL, messageStatus TEXT, vehicleMessageId INTEGER, messageType TEXT NOT NULL,
@@ -44,7 +44,7 @@ const schema: SchemaDescription = {
   },
 };
 
-/** What is written of a message, in the order of `valuesOf`. */
+/** The columns of a stored message, in the order of `valuesOf`. */
 const columns = [
   'vehicleId',
   'remoteUserId',
@@ -71,7 +71,7 @@ const valuesOf = (row: StoredMessage) => [
   row.relatedMessageId,
 ];
 
-/** Each takes the value, the id that finds the rows, and the vehicle. */
+/** The parameters are the value, the id that finds the rows, and the vehicle. */
 const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   UPDATE_FAVORITE: 'SET isFavorite = ? WHERE messageId = ?',
   DELETE_MESSAGE: 'SET isDelete = ? WHERE messageId = ?',
@@ -84,7 +84,7 @@ const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   UPDATE_REPLY_MESSAGE_ID: `SET relatedMessageId = ?, messageStatus = '${replied}' WHERE messageId = ?`,
 };
 
-/** The text messages of every vehicle that the device has been linked to, and which of them are favourites. */
+/** The text messages of every vehicle that this device was linked to, and the favourites among them. */
 export const messagingDbHelper = {
   async initMessagingDb(): Promise<DbHelper> {
     const db = new DbHelper('messaging.db', schema);
@@ -98,11 +98,11 @@ export const messagingDbHelper = {
     }
   },
 
-  /** Gives nothing when the message cannot be kept. */
+  /** Resolves with nothing if the message cannot be stored. */
   async insertMessage(db: DbHelper, vehicleId: VehicleId, row: NewMessage): Promise<Message | undefined> {
     try {
       const stored = toStored(vehicleId, row);
-      // Read first: a row that cannot be read would make every later list fail.
+      // Read before it is stored: a row that cannot be read would make every later list fail.
       const message = getMessage(stored);
       await insert(db, [stored]);
       return { ...message, id: stored.id };
@@ -111,7 +111,7 @@ export const messagingDbHelper = {
     }
   },
 
-  /** Adds those of the driver's own messages that the database does not hold. */
+  /** Stores those of the driver's messages that are missing in the database. */
   async insertMissing(db: DbHelper, vehicleId: VehicleId, rows: readonly NewMessage[]): Promise<void> {
     for (const row of rows) {
       if (!(await isStored(db, vehicleId, row))) await messagingDbHelper.insertMessage(db, vehicleId, row);
@@ -131,10 +131,7 @@ export const messagingDbHelper = {
     return getSyncMessagesFromDb(db, vehicleId);
   },
 
-  /**
-   * With a `clean` of 1 the rows take the place of all messages up to the one with the id `listedUpTo`. Newer ones
-   * stay, and so does what is still unsent.
-   */
+  /** If `clean` is 1, the rows replace all messages up to the id `listedUpTo`. Newer and unsent messages stay. */
   async syncMessages(
     db: DbHelper,
     vehicleId: VehicleId,
@@ -147,7 +144,7 @@ export const messagingDbHelper = {
         const { news, arrived, settled } = mergeList(rows, await readOwn(batch, vehicleId, rows));
         await deleteRows(batch, arrived);
         if (clean === 1) await deleteAllMessages(batch, vehicleId, newestIdOf(rows), listedUpTo, settled);
-        // Reading thousands of new rows back would take longer than writing them.
+        // The new rows are not read back: for thousands of them, that would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
         const added = await insertAll(
@@ -182,7 +179,7 @@ export const messagingDbHelper = {
     }
   },
 
-  /** The addresses of the pictures that the driver has sent, from whichever vehicle. */
+  /** The addresses of all pictures that the driver has sent, from any vehicle. */
   async getPictures(db: DbHelper): Promise<string[]> {
     const result = await db.executeQuery(`SELECT message FROM messages WHERE messageType = '${outbox}'`);
     const bodies = getArrayForRows<StoredMessage>(result).map(({ message }) => parseBody(message));
@@ -195,7 +192,7 @@ export const messagingDbHelper = {
   getMessage,
 };
 
-/** Also when the driver has deleted it. */
+/** Also true for a message that the driver has deleted. */
 async function isStored(db: DbHelper, vehicleId: VehicleId, row: NewMessage): Promise<boolean> {
   const sql = 'SELECT id FROM messages WHERE vehicleId = ? AND (messageId = ? OR vehicleMessageId = ?)';
   const { rows } = await db.executeQuery(sql, [vehicleId, row.messageId, row.vehicleMessageId]);
@@ -222,7 +219,7 @@ function getMessages(rows: readonly StoredMessage[]): Message[] {
   return rows.map(getMessage);
 }
 
-/** Field by field: spreading a row of the database takes longer than reading it. */
+/** Each field by name: spreading a row takes longer than reading it from the database. */
 function getMessage(row: StoredMessage): Message {
   const { messageId, messageStatus: status, favoriteMessageId } = row;
   const isAccepted = messageId !== null;
@@ -255,7 +252,7 @@ function parseBody(text: string): MessageBody {
   }
 }
 
-/** The row has no id yet. */
+/** The id is set when the row is written. */
 function toStored(vehicleId: VehicleId, row: NewMessage): StoredMessage {
   return {
     id: 0,
@@ -273,7 +270,7 @@ function toStored(vehicleId: VehicleId, row: NewMessage): StoredMessage {
   };
 }
 
-/** Writes all or none, and gives each its id. */
+/** Writes all rows or none, and sets their ids. */
 async function insert(db: DbHelper, rows: readonly StoredMessage[]): Promise<void> {
   const values: SqlParameter[] = [];
   for (const row of rows) values.push(...valuesOf(row));
@@ -281,12 +278,12 @@ async function insert(db: DbHelper, rows: readonly StoredMessage[]): Promise<voi
   for (const [index, row] of rows.entries()) row.id = lastId - (rows.length - 1 - index);
 }
 
-/** Gives the rows that were written. */
+/** Writes the rows, and gives those that could be stored. */
 async function insertAll(db: DbHelper, rows: StoredMessage[]): Promise<StoredMessage[]> {
   try {
     await insert(db, rows);
   } catch {
-    // A row that cannot be kept must not cost the driver the others.
+    // A row that cannot be stored must not cost the driver the others.
     for (const row of rows) await insert(db, [row]).catch(logInsertFailure);
   }
   return rows.filter(({ id }) => id !== 0);
@@ -301,7 +298,7 @@ async function readFavorites(db: DbHelper): Promise<Set<unknown>> {
   return new Set(rows.map(({ favoriteMessageId }) => favoriteMessageId));
 }
 
-/** What the phone holds that a list cannot know: the driver's own messages, and what he has read or deleted since. */
+/** The rows that know more than a list can: the driver's own messages, and those that he has read or deleted. */
 async function readOwn(
   db: DbHelper,
   vehicleId: VehicleId,
@@ -322,8 +319,8 @@ async function deleteRows(db: DbHelper, ids: readonly number[]): Promise<void> {
 }
 
 /**
- * Makes room for a list. What it lacks is gone, but a list may be older than it seems: a message that is newer than all
- * in it is only put out of sight, and is there again, with the driver's own pictures, when a later list has it.
+ * Removes the messages that a new list replaces. The list may be older than it seems, so messages that are newer than
+ * all in it are only hidden. They are shown again, with the driver's own pictures, when a later list has them.
  */
 async function deleteAllMessages(
   db: DbHelper,

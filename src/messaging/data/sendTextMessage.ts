@@ -27,7 +27,7 @@ export interface AttachedImage {
   mime: string;
 }
 
-/** What the driver has put together. */
+/** A message that the driver is about to send. */
 export interface Draft {
   text: string;
   addressee: { id: string; title: string };
@@ -41,13 +41,17 @@ const { insertMessage } = messagingDbActionThunks;
 
 let lastVehicleMessageId = 0;
 
-/** The second of sending, which is how the backend's answer names the message: no two may share one. */
+/**
+ * The time of sending in seconds. The backend's answer names the message by it, so no two messages may have the same.
+ */
 function nextVehicleMessageId(now: number): number {
   lastVehicleMessageId = Math.max(now, lastVehicleMessageId + 1);
   return lastVehicleMessageId;
 }
 
-/** What a workflow writes to all dispatchers. A failure is logged; without network the message waits in the queue. */
+/**
+ * Sends the text of a workflow to all dispatchers. Without network the message waits in the queue. A failure is logged.
+ */
 export async function sendTextMessage(text: string): Promise<void> {
   try {
     const { vehicle, user } = store.getState().auth;
@@ -58,14 +62,16 @@ export async function sendTextMessage(text: string): Promise<void> {
     const packet = createMessagePacket(text, driverIdOf(user), REMOTE_USER_ID, null, vehicle.id, id, {
       textMessageUnixTime: getCurrentTimeStamp(),
     });
-    // It does not wait until the message is shown: that happens only at the end of the workflow's step.
+    // Does not wait for `shown`, which resolves only at the end of the workflow's step.
     await post(packet, row).queued;
   } catch (error) {
     logger.error(LogFeatures.QUESTIONPATH, 'SendTextMessageEntry | SENDMESSAGE', error);
   }
 }
 
-/** Rejects before anything is shown or queued, so that the driver keeps what could not be sent. */
+/**
+ * Sends the driver's message. If that fails, rejects before anything is shown or queued, so that he can keep his text.
+ */
 export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
   return async (_dispatch, getState) => {
     const { text, addressee, images, documentType, replyMessageId } = draft;
@@ -101,8 +107,8 @@ export function sendDraft(draft: Draft): AppThunk<Promise<void>> {
 }
 
 /**
- * The message stands in the list only when its request counts: whatever the driver sees there goes out, whenever the
- * app is ended. The backend's answer is dealt with after the row is written.
+ * Queues the message, and then shows it. It is in the list only when its request counts, so that every message that the
+ * driver sees there goes out, even if the app is ended. The backend's answer is handled after the row is stored.
  */
 function post(packet: object, row: NewMessage, replyMessageId?: number, isKept = false) {
   const vehicleId = linkedVehicleId(store.getState());

@@ -1,4 +1,4 @@
-/** The pictures of the messages that the driver has written: only this device can show them. */
+/** The pictures of the driver's messages, which only this device can show. */
 import { keepFile } from '@/core/capture/keepFile';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -10,7 +10,10 @@ import { messagingDbHelper } from './messagingDbHelper';
 
 const folder = pathIn(documentsFolder, 'textmessages');
 
-/** Gives the addresses of copies that stay, and makes room for them. A picture that cannot be copied keeps its own. */
+/**
+ * Copies the pictures to a lasting place, and deletes unused copies. Resolves with the new addresses. A picture that
+ * cannot be copied keeps its old one.
+ */
 export async function keepPictures(uris: readonly string[]): Promise<string[]> {
   const log = (error: unknown) => logger.error(LogFeatures.MESSAGING, 'keepPictures | exception ', error);
   if (uris.length > 0) await dropUnused().catch(log);
@@ -24,7 +27,7 @@ export async function keepPictures(uris: readonly string[]): Promise<string[]> {
   );
 }
 
-/** The messages of some pictures are gone. */
+/** Deletes the pictures whose messages are gone. */
 async function dropUnused(): Promise<void> {
   const names = await listNames(folder);
   if (names.length === 0) return;

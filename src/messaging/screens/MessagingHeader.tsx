@@ -47,7 +47,7 @@ export function MessagingHeaderRight({ driver }: { driver?: ReactNode }) {
   );
 }
 
-/** Hangs from the header over the page, so the main screen draws it. */
+/** Hangs from the header bar over the page, so the main screen draws it. */
 export function MessagingMenu() {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -64,7 +64,7 @@ export function MessagingMenu() {
   );
 }
 
-/** Typing alone does not search: the enter key does. */
+/** The search begins with the enter key, not while the driver types. */
 export function TextMessagesSearchBar() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

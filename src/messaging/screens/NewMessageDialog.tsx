@@ -19,7 +19,7 @@ import { messagingActions } from '../state/messagingActions';
 import type { NotificationMessage } from '../state/messagingReducer';
 import { useCanReadAloud, useChange, useMessaging } from './useMessaging';
 
-/** Shows a driver who is on another page what the dispatchers have written, one message after the other. */
+/** Shows new messages of the dispatchers to a driver who is on another page, one after the other. */
 export function NewMessageDialog() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -33,7 +33,7 @@ export function NewMessageDialog() {
   const isWanted = isAvailable && pageId !== PageIds.Messaging;
 
   const endReading = () => {
-    // Otherwise it is somebody else who reads.
+    // Another part of the app may be reading aloud.
     if (isSpeaking) stopReading();
     setSpeaking(false);
   };
@@ -50,7 +50,7 @@ export function NewMessageDialog() {
     dispatch(messagingActions.updateNotificationMessages([{ txt, priority: true }], true));
   });
   useChange(isAvailable, () => !isAvailable && leaveOnly());
-  // What has waited is shown on the page that the questions lead to.
+  // A message that had to wait for the driver's answers is shown on the page that follows.
   const hasWaited = useRef(isWaiting);
   useChange(pageId, () => !hasWaited.current && leaveOnly());
   useEffect(() => {
@@ -82,7 +82,10 @@ export function NewMessageDialog() {
   );
 }
 
-/** Until the driver has answered for the beginning of his shift and is on his way from there, or while he signs out. */
+/**
+ * New messages wait while the driver answers the questions at the beginning of his shift, until the next page is open,
+ * and while he signs out.
+ */
 function mustWait(state: RootState): boolean {
   const { mainNavigation, profile, questionPath } = state;
   const isLeavingQuestions =

@@ -18,15 +18,15 @@ export interface Option {
 }
 
 interface OptionsSheetProps {
-  /** Only a tablet shows it. */
+  /** Shown only on a tablet. */
   title: string;
-  /** Those that are false are not offered. */
+  /** An option that is false is left out. */
   options: readonly (Option | false)[];
-  /** Also called before an option is run. */
+  /** Called when the sheet closes, also before the chosen option runs. */
   onClose: () => void;
 }
 
-/** What the driver can do next: a sheet from below on a phone, a dialog on a tablet. */
+/** A list of options: a sheet from below on a phone, a dialog on a tablet. */
 export function OptionsSheet({ title, options, onClose }: OptionsSheetProps) {
   const { text } = useTheme().colors.palette;
   const isTablet = useIsTablet();

@@ -25,7 +25,7 @@ const searchHeader = {
   getCenterComponent: () => <TextMessagesSearchBar />,
 };
 
-/** Where a driver of the older platform and the dispatchers write to each other. */
+/** The text messages between a driver of the older platform and the dispatchers. */
 export function TextMessagingPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -71,7 +71,7 @@ export function TextMessagingPage({ navigation }: Pick<PageProps, 'navigation'>)
         aligned={isTablet}
         onPress={(index) => dispatch(showTab(index))}
       />
-      {/* It stays open behind the favourites, with what the driver has written so far. */}
+      {/* Stays open behind the favourites, with the text that the driver has begun. */}
       <View style={[styles.tab, showsFavorites && styles.hidden]}>
         <MessagesBlock isOnView={isOnView && !showsFavorites} />
       </View>
@@ -99,7 +99,7 @@ function FavoritesTab({ isOnView }: { isOnView: boolean }) {
   );
 }
 
-/** The hits of a search are positions in one tab's list, so the search ends. */
+/** Ends the search: its hits are positions in the list of one tab. */
 function showTab(index: number): AppThunk {
   return (dispatch, getState) => {
     const { searchText, toggleSearchIsVisible } = getState().messagingReducer;
@@ -110,7 +110,7 @@ function showTab(index: number): AppThunk {
   };
 }
 
-/** "New messages" keeps its place while the driver reads, and moves on when he looks at something else. */
+/** The chip "New messages" keeps its place while the driver reads, and moves when he looks at something else. */
 const moveChip = (): AppThunk => (dispatch, getState) => {
   dispatch(messagingActions.updateFocusMessageCount(getState().messagingReducer.newMessageBannerCount));
 };

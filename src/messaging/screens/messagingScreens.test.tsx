@@ -93,7 +93,7 @@ describe('the dialog of a new message', () => {
     expect(isShown('Text 1')).toBe(false);
     await show(undefined, PageIds.DriverActivitiesModule);
     expect(isShown('Text 1')).toBe(true);
-    // At the end of a shift there can be one more load.
+    // A last message may still come at the end of a shift.
     await show(FixedActionId.EndDriver, PageIds.DriverActivitiesModule);
     expect(isShown('Text 1')).toBe(true);
   });
@@ -109,7 +109,7 @@ describe('the dialog of a new message', () => {
 });
 
 describe('the list', () => {
-  it('tells nobody that a message was read while the app is in the background', async () => {
+  it('reports no message as read while the app is in the background', async () => {
     setAppState('background');
     await office.sync([text(1)]);
     await showPage();
@@ -217,7 +217,7 @@ describe('attachments', () => {
     await press('newMessageButton');
   });
 
-  it('a photo behind which the system has ended the app is in the next new message', async () => {
+  it('a photo that was taken when the system ended the app is in the next new message', async () => {
     Object.assign(lostPictures, { owner: 'textMessage', pictures: [photo] });
     cleanup();
     await showPage();

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import type { MessagingState } from '../state/messagingReducer';
 
-/** One field of the messages' state; only its change draws the component anew. */
+/** One field of the messages' state. The component is drawn anew only when it changes. */
 export function useMessaging<Field extends keyof MessagingState>(field: Field): MessagingState[Field] {
   return useSelector(({ messagingReducer }: RootState) => messagingReducer[field]);
 }
@@ -11,7 +11,7 @@ export function useMessaging<Field extends keyof MessagingState>(field: Field): 
 export const useCanReadAloud = (): boolean =>
   useSelector(({ config }: RootState) => config.general.textToSpeech === 'Available');
 
-/** Calls the listener after the value has changed, and not for the value that it has at first. */
+/** Calls the listener whenever the value changes, but not for the first value. */
 export function useChange(value: unknown, listener: () => void): void {
   const last = useRef(value);
   const tell = useEffectEvent(listener);

@@ -3,15 +3,15 @@ import { messageStatusType, textBubbleStatusTypes } from './messageConstants';
 export type MessageKind = typeof messageStatusType.inbox | typeof messageStatusType.outbox;
 
 export interface MessageAttachment {
-  /** The kind of document, for a scanned page. */
+  /** The kind of document; only for a scanned page. */
   name?: string;
-  /** The address of its file. */
+  /** The address of the file. */
   data: string;
   /** "image" or "document". */
   type: string;
 }
 
-/** The attachments by their number, beside four lists that stay empty. */
+/** The attachments by their number. The four other lists are always empty. */
 export type AttachmentMap = Record<string, MessageAttachment | never[]>;
 
 export interface MessageBody {
@@ -22,7 +22,7 @@ export interface MessageBody {
   atch?: AttachmentMap | null;
 }
 
-/** A flag; 1 also sounds when the driver has switched sounds off. */
+/** True or 1 for an urgent message. 1 is also heard when the driver has switched sounds off. */
 export type MessagePriority = boolean | number;
 
 /** A message as the page shows it. */
@@ -30,9 +30,9 @@ export interface Message {
   /** The id of its row on this device. */
   id: number;
   vehicleId: number | string;
-  /** The dispatcher who wrote it or is written to; "0" is all of them. */
+  /** The id of the dispatcher who has written the message or gets it; "0" for all dispatchers. */
   remoteUserId: string | null;
-  /** The backend's id; none until the backend has accepted the message. */
+  /** The backend's id; null until the backend has accepted the message. */
   messageId: number | null;
   vehicleMessageId: number | null;
   message: MessageBody;
@@ -43,11 +43,13 @@ export interface Message {
   /** "true" or "false". */
   isFavorite: string;
   favoriteMessageId?: number | null;
-  /** In a reply, the message that it answers. A received message that has this was answered. */
+  /**
+   * In a reply, the id of the message that it answers. In a received message, tells that the driver has answered it.
+   */
   relatedMessageId: number | true | null;
 }
 
-/** Ids rise with the time at which the backend gets a message. */
+/** A later message has a higher id, by the time at which the backend got it. */
 export const newestIdOf = (messages: readonly { messageId?: number | null }[]) =>
   messages.reduce((newest, { messageId }) => Math.max(newest, messageId ?? 0), 0);
 
@@ -59,8 +61,8 @@ export const isUnread = (message: Message) =>
 export const isFavorite = (message: Message) => message.isFavorite?.toLowerCase() === 'true';
 
 /**
- * What was received after the last message that the driver has read. `bannerCount` is the place of the oldest of
- * them in the list, counted from 1 and with the driver's own messages; 0 without any.
+ * The messages that were received after the last one that the driver has read. `bannerCount` is the position of the
+ * oldest of them in the list, from 1 and with the driver's own messages counted. It is 0 if there are none.
  */
 export function unreadRun(newestFirst: readonly Message[]): { unread: Message[]; bannerCount: number } {
   const unread: Message[] = [];

@@ -7,7 +7,7 @@ export const messagingLoadStates = {
 
 export type MessagingLoadState = keyof typeof messagingLoadStates;
 
-/** Statuses and kinds of messages, as the backend and the database write them. */
+/** The statuses and kinds of messages, as the backend and the database write them. */
 export const messageStatusType = {
   sent: 'sent',
   received: 'DELIVERED',
@@ -24,7 +24,7 @@ export const messageStatusType = {
   sending: 'sending',
 } as const;
 
-/** Statuses as the driver sees them. */
+/** The statuses as the driver sees them. */
 export const textBubbleStatusTypes = {
   sending: 'Sending',
   delivered: 'Delivered',
@@ -33,7 +33,7 @@ export const textBubbleStatusTypes = {
   received: 'received',
 } as const;
 
-/** What the backend is told about a message. */
+/** The reports about a message to the backend. */
 export const updateStatusTypes = {
   delivered: 'delivered',
   read: 'read',
@@ -63,15 +63,15 @@ export const bubbleTypes = { received: 'received', sent: 'sent' } as const;
 
 export const attachmentType = { image: 'image', document: 'document' } as const;
 
-/** What the driver can do with all attachments at once. */
+/** Options for all attachments together. */
 export const actionTypes = { change: 'change', removeAll: 'removeAll' } as const;
 
-/** The words that a bubble shows in the place of a web address and of a position. */
+/** The words with which a bubble replaces a web address and a position. */
 export const messageType = { viewlink: 'View link', navigate: 'Navigate' } as const;
 
 export const imageSource = { CAMERA: 'camera', GALLERY: 'gallery', SCANNER: 'scanner' } as const;
 
-/** Why a snackbar closes. */
+/** The reasons why a snackbar closes. */
 export const snackbarEventTypes = {
   timeOut: 'timeout',
   clickAway: 'clickaway',
@@ -80,7 +80,7 @@ export const snackbarEventTypes = {
 
 export const permissionTypes = { block: 'blocked', denied: 'denied', granted: 'granted' } as const;
 
-/** The backend wants this very text where a message names an asset. */
+/** In a message, the backend wants this text for the asset. */
 export const messagingString = 'string';
 
 export const messagingTabs = { messages: 0, favorites: 1 } as const;

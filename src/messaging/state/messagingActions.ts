@@ -17,7 +17,7 @@ export const messagingActionTypes = {
   updateSearchIndex: 'UPDATE_SEARCH_INDEX',
   updateSearchText: 'UPDATE_SEARCH_TEXT',
   toggleSearchFieldVisible: 'SEARCH_FIELD',
-  /** Also the type under which the real-time channel brings the address book. */
+  /** Also the type of the real-time message that brings the address book. */
   updateAddressBook: 'AddressBook',
   updateContact: 'UPDATE_CONTACT',
   updateAddresseError: 'UPDATE_ADDRESS_ERROR',
@@ -44,7 +44,7 @@ const action = <const Type extends string, Payload>(type: Type, payload: Payload
 export const messagingActions = {
   insertMessage: (message: Message) => action(types.insertMessage, { message }),
   deleteMessage: (message: Message) => action(types.deleteMessage, { message }),
-  /** With `updateFocusMessage` the chip "New messages" moves to the oldest unread one. */
+  /** With `updateFocusMessage`, the chip "New messages" moves to the oldest unread message. */
   updateMessagesData: (
     messages: readonly Message[] | undefined,
     newMessages: number,
@@ -73,13 +73,13 @@ export const messagingActions = {
       loadState,
       messageSyncTime,
     }),
-  /** The backend will send a list. `newestId`: the newest message that the app knew when it asked for it. */
+  /** The backend has promised a list. `newestId`: the newest message that the app knew at the time of the request. */
   promiseList: (newestId: number) => action(types.promiseList, newestId),
-  /** A list has come. `newestId`: the newest message that it holds. */
+  /** A list has arrived. `newestId`: the newest message in it. */
   takeList: (newestId: number) => action(types.takeList, newestId),
   updateNewMessageCount: (count: number) => action(types.updateNewMessagesCount, count),
   updateFocusMessageCount: (count: number) => action(types.updateFocusMessageCount, count),
-  /** Without contacts the address book is forgotten. */
+  /** Without contacts, removes the address book. */
   updateAddressBook: (contacts?: readonly Contact[]) => action(types.updateAddressBook, contacts),
 
   updateTabIndex: (index: number) => action(types.updateTabIndex, index),
@@ -89,28 +89,31 @@ export const messagingActions = {
   updateReplyAction: (flag: boolean) => action(types.updateReplyAction, flag),
   updateReplyMessageId: (messageId?: number) => action(types.updateReplyMessageId, messageId),
   updateDeleteMessageId: (messageId?: number) => action(types.updateDeleteMessageId, messageId),
-  /** The `vehicleMessageId` of a message that has no other id. */
+  /** The `vehicleMessageId` of a message without a backend id. */
   updateDeleteUnsentId: (id?: number) => action(types.updateDeleteUnsentId, id),
   updateMarkFavoriteMessageId: (messageId?: number) => action(types.updateMarkFavoriteMessageId, messageId),
 
-  /** Shows the search field, or hides it. */
+  /** Shows or hides the search field. */
   updateSearchFieldVisible: () => ({ type: types.toggleSearchFieldVisible }),
-  /** The empty text clears the hits; without a text the search is over. */
+  /** An empty text clears the hits. Without a text, the search ends. */
   updateSearchText: (text?: string) => action(types.updateSearchText, text),
   updateSearchData: (positions: readonly number[]) => action(types.updateSearchData, positions),
   updateSearchIndex: (index: number) => action(types.updateSearchIndex, index),
   updateSearchProgress: (value: boolean) => action(types.updateSearchProgress, value),
 
-  /** Adds a dialog to those that wait; with `removeMessage` a list takes their place; nothing empties them. */
+  /**
+   * Adds a message to those that wait for their dialog. With `removeMessage`, a list replaces them, and nothing removes
+   * them.
+   */
   updateNotificationMessages: (
     messageBody?: NotificationMessage | readonly NotificationMessage[],
     removeMessage = false,
   ) => action(types.updateNotificationMessages, { messageBody, removeMessage }),
-  /** Whether the message of a notification is read to the driver. */
+  /** Whether the message of a notification is read aloud. */
   updateReadOutForMessage: (flag = false) => action(types.readOutLoud, flag),
   updatePushNotificationMessage: (payload: MessagingState['pushNotificationMessage']) =>
     action(types.notificationMessagePayload, payload),
-  /** With `showLoader` the main screen takes no touch until what a push message asked for is done. */
+  /** With `showLoader`, the main screen ignores touches until the page of a tapped push is open. */
   updateNotificationLoader: (info: MessagingState['pushNotificationInfo']) =>
     action(types.notificationLoaderStatus, info),
 };

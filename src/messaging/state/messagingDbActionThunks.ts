@@ -23,7 +23,7 @@ const { MESSAGING } = LogFeatures;
 
 let opening: Promise<DbHelper> | undefined;
 
-/** The one database of the process. After a failed opening the next call tries again. */
+/** The one database connection of the process. After a failure, the next call tries again. */
 export function getMessagingDb(): Promise<DbHelper> {
   opening ??= messagingDbHelper.initMessagingDb().catch(() => {
     opening = undefined;
@@ -39,7 +39,7 @@ export function markMessageAsReceived(messageId: number): void {
   );
 }
 
-/** Each changes the database and then the state. A failure is logged and leaves the state as it was. */
+/** Each thunk changes first the database and then the state. A failure is logged, and leaves the state unchanged. */
 export const messagingDbActionThunks = {
   initMessagingDb: (): Step => async (dispatch) => {
     const db = await getMessagingDb().catch(() => undefined);
@@ -47,8 +47,8 @@ export const messagingDbActionThunks = {
   },
 
   /**
-   * A message is written to the queue, the database and the saved state one after the other, and the app may have been
-   * ended between two of them.
+   * Reads the stored messages, and adds those that are only in the queue: the app may have been ended after a message
+   * was queued and before it was stored.
    */
   reloadMessages: (): Step =>
     change(
@@ -62,13 +62,13 @@ export const messagingDbActionThunks = {
         dispatch(showList(list, false, getState().messagingReducer.loadState)),
     ),
 
-  /** Takes its turn at once, and is written when `after` has ended. */
+  /** Takes its turn at once, but writes the row only after `after`. */
   insertMessage: (row: NewMessage, after?: Promise<unknown>): Step =>
     change(
       'insertMessage | failed',
       async (db, vehicleId) => {
         await after;
-        // A list may have brought it before it was announced, and the driver may have read or deleted it since.
+        // A list may have brought the message before, and the driver may have read or deleted it since.
         if (await messagingDbHelper.isStored(db, vehicleId, row)) return 'known';
         return messagingDbHelper.insertMessage(db, vehicleId, row);
       },
@@ -120,7 +120,7 @@ export const messagingDbActionThunks = {
           dispatch(
             messagingActions.updateSyncMessagesData(list, unread.length, bannerCount, success, syncTime),
           );
-          // The list is older than these messages, or the office has withdrawn them. Only a new one can tell.
+          // Either the list is older than these messages, or the office has withdrawn them. A new list will tell.
           const newest = newestIdOf(list);
           const { vehicle } = getState().auth;
           if (clean === 1 && newest > listedUpTo && vehicle) void requestMessages(vehicle.id, newest);
@@ -130,7 +130,10 @@ export const messagingDbActionThunks = {
     },
 };
 
-/** A sync must not delete while another still inserts, nor an answer look for a row that is not written yet. */
+/**
+ * Changes take turns. Otherwise a sync could delete rows that are just being written, or an answer miss the row of its
+ * message.
+ */
 const inTurn = takeTurns();
 
 function change<Result>(
@@ -182,7 +185,7 @@ const tellingFields = [
   'relatedMessageId',
 ] as const;
 
-/** A message that stays the same object is neither drawn nor saved again. */
+/** Unchanged messages stay the same objects, so that they are neither drawn nor saved again. */
 function keepUnchanged(list: readonly Message[], shown: readonly Message[]): Message[] {
   const byId = new Map(shown.map((message) => [message.id, message]));
   return list.map((message) => {

@@ -4,13 +4,13 @@ import { isInbox, type Message, type MessagePriority, unreadRun } from './Messag
 import { type MessagingLoadState, messagingLoadStates } from './messageConstants';
 import { type messagingActions, messagingActionTypes as types } from './messagingActions';
 
-/** A dispatcher whom the driver can write to. */
+/** A dispatcher to whom the driver can write. */
 export interface Contact {
   Id: number | string;
   Name: string;
 }
 
-/** What a dialog tells a driver who is on another page. */
+/** A new message as the dialog on other pages shows it. */
 export interface NotificationMessage {
   txt: string;
   priority?: MessagePriority;
@@ -18,52 +18,52 @@ export interface NotificationMessage {
 
 export interface MessagingState {
   loadState: MessagingLoadState;
-  /** Those of the linked vehicle, newest first. */
+  /** The messages of the linked vehicle, newest first. */
   messages: readonly Message[];
   addressBook?: readonly Contact[];
   /** Seconds since 2000. */
   lastSyncTime: number;
-  /** For each list that is under way, the newest message that the app knew when it asked for it. */
+  /** For each list that the backend has promised, the newest message that the app knew at the time of the request. */
   promisedLists: readonly number[];
   /**
-   * The last list holds all messages up to this id, but for those that were deleted. It may have been made before the
-   * backend had newer ones.
+   * The last list has all messages up to this id, except for deleted ones. Newer messages may have reached the backend
+   * after the list was made.
    */
   listedUpTo: number;
 
-  /** Received since the last one that the driver has read. */
+  /** The number of messages received since the last one that the driver has read. */
   newMessages: number;
-  /** The place of the oldest of them, from 1. */
+  /** The position of the oldest of them, from 1. */
   newMessageBannerCount: number;
-  /** The place of the message under the chip "New messages", from 1. It stays while the driver reads. */
+  /** The position of the message below the chip "New messages", from 1. It stays while the driver reads. */
   newFocusMessageCount: number;
   newMessageSnackBarCount: number;
 
-  /** 0 all messages, 1 the favourites. */
+  /** 0 for all messages, 1 for the favourites. */
   tabIndex: number;
   isMenuVisible: boolean;
-  /** The position of the message that the driver wants to go to. */
+  /** The position of the message to which the list has to scroll. */
   messageIndex?: number;
-  /** A reply was chosen among the favourites, and the field is yet to open. */
+  /** The driver has chosen to reply in the tab of the favourites, and the field still has to open. */
   onReply: boolean;
   replyMessageId?: number;
-  /** What can still be undone. */
+  /** The changes that the driver can still undo. */
   deleteMessageId?: number;
   deleteUnsentId?: number;
   markFavoriteMessageId?: number;
 
   toggleSearchIsVisible: boolean;
   searchText?: string;
-  /** The positions of the hits in the list that was searched. */
+  /** The positions of the search hits in the list of the tab. */
   searchData: readonly number[];
   currentSearchIndex?: number | null;
   searchProgress?: boolean;
 
   notificationMessages: readonly NotificationMessage[];
-  /** The driver has asked on a notification to hear `pushNotificationMessage`. */
+  /** On a notification, the driver has asked to hear `pushNotificationMessage`. */
   isReadOutLoud: boolean;
   pushNotificationMessage?: { message: { txt?: string } };
-  /** A notification's button is opening its page. */
+  /** The page for a tapped notification is being opened. */
   pushNotificationInfo?: { showLoader?: boolean } | false;
 }
 
@@ -87,7 +87,7 @@ export const messagingStartState: MessagingState = {
   pushNotificationInfo: {},
 };
 
-/** When more are due, the oldest were lost. */
+/** Of more promised lists, the oldest must have been lost. */
 const mostPromisedLists = 3;
 
 type MessagingAction =
@@ -101,7 +101,10 @@ export function messagingReducer(
 ): MessagingState {
   const action = unknownAction as MessagingAction;
   const { init, ready } = messagingLoadStates;
-  /** The screens set most fields again and again, and every new state is saved. */
+  /**
+   * Keeps the state object if nothing has changed: screens often set the same values again, and every new state is
+   * saved.
+   */
   const set = (fields: Partial<MessagingState>): MessagingState =>
     Object.entries(fields).every(([name, value]) => state[name as keyof MessagingState] === value)
       ? state

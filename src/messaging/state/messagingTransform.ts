@@ -2,7 +2,7 @@ import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import type { Message } from './Message';
 import { type MessagingState, messagingStartState } from './messagingReducer';
 
-/** The messages are saved in rows of their own, the oldest first: a new message then changes the last row alone. */
+/** The messages are saved in rows of their own, oldest first, so that a new message changes only the last row. */
 export const messagingTransform: SliceTransform<MessagingState> = {
   save: ({ messages, ...rest }) => ({ ...rest, oldestFirst: [...messages].reverse() }),
 
@@ -10,7 +10,7 @@ export const messagingTransform: SliceTransform<MessagingState> = {
     ...messagingStartState,
     ...rest,
     ...(Array.isArray(oldestFirst) && { messages: [...(oldestFirst as Message[])].reverse() }),
-    // Whoever would have taken the loader away ended with the app.
+    // The loader would stay: the code that hides it ended with the last run.
     pushNotificationInfo: {},
   }),
 

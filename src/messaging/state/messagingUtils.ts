@@ -37,7 +37,7 @@ export const filesOf = ({ atch }: MessageBody): MessageAttachment[] =>
     .flat()
     .filter(({ data }) => data);
 
-/** What a bubble shows of a message. */
+/** The content of a message for its bubble. */
 export function getContents(body: MessageBody): TextBubbleProps['content'] {
   const text = body.txt ? { message: body.txt } : {};
   if (Object.keys(body.atch ?? {}).length === 0) return text;
@@ -51,13 +51,15 @@ export function getContents(body: MessageBody): TextBubbleProps['content'] {
   };
 }
 
-/** The dispatcher to whom the driver has written, unless it went to all of them. */
+/** The name of the dispatcher to whom the driver has written; nothing if the message went to all. */
 export function addresseeOf(message: Message): string | undefined {
   if (isInbox(message) || message.remoteUserId === trackingConstants.REMOTE_USER_ID) return undefined;
   return message.message.title ?? undefined;
 }
 
-/** Stores where the text stands in the list of the tab: once for a message's words, and once for its addressee. */
+/**
+ * Stores the positions of the messages with this text. A message counts once for its words, and once for its addressee.
+ */
 export function searchMessage(
   text: string,
   reset: boolean,
@@ -78,7 +80,10 @@ export function searchMessage(
   };
 }
 
-/** The driver searches what he sees, and a bubble shows a word in the place of an address or a position. */
+/**
+ * The text as the bubble shows it, with words in place of addresses and positions: the driver searches for what he
+ * sees.
+ */
 function asShown(text: string, showsPositions: boolean): string {
   const words: Record<string, string> = { url: messageType.viewlink, latlng: messageType.navigate };
   return findLinks(text, showsPositions ? [coordinatesMatcher] : [])
@@ -94,7 +99,7 @@ export function goToMessage(messageId: number | null | undefined): AppThunk {
   };
 }
 
-/** The driver has seen the list from this position to its oldest message; the dispatchers hear of each. */
+/** Marks the messages from this position down to the oldest as read, and reports each of them. */
 export function updateInboxReadStatus(
   position: number,
   messages: readonly Message[],
@@ -118,7 +123,7 @@ export function updateInboxReadStatus(
   };
 }
 
-/** The kinds of document that the company knows, by their names in the driver's language. */
+/** The company's kinds of documents, with their names in the driver's language. */
 export async function getDocumentTypes(): Promise<DocumentType[]> {
   try {
     const docTypes = (await (await getDbHelper())?.getDocTypesAtWork(true)) ?? [];

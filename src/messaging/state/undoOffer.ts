@@ -8,7 +8,7 @@ const { UPDATE_FAVORITE, DELETE_MESSAGE, DELETE_UNSENT } = messagingDbUpdateType
 const { updateMessageFields } = messagingDbActionThunks;
 const { updateDeleteMessageId, updateDeleteUnsentId, updateMarkFavoriteMessageId } = messagingActions;
 
-/** A new favourite and a deletion show at once and can be taken back for a moment; one at a time. */
+/** A new favourite and a deletion show at once. The driver can undo the last of them for a moment. */
 export const undoOffer = {
   addFavorite:
     (messageId: number): AppThunk =>
@@ -26,7 +26,7 @@ export const undoOffer = {
       dispatch(updateDeleteMessageId(messageId));
     },
 
-  /** A message that the backend has refused: it knows nothing of it. */
+  /** For a message that the backend has refused, and so does not know. */
   deleteUnsent:
     (vehicleMessageId: number): AppThunk =>
     (dispatch) => {
@@ -47,7 +47,7 @@ export const undoOffer = {
     dispatch(endOffer());
   },
 
-  /** The change stays. Only now does the backend hear of a deletion. */
+  /** Makes the change final. Only now is a deletion reported to the backend. */
   settle: (): AppThunk => (dispatch, getState) => {
     const { deleteMessageId } = getState().messagingReducer;
     if (deleteMessageId !== undefined) void sendMessageStatus(updateStatusTypes.deleted, deleteMessageId);

@@ -10,7 +10,7 @@ interface OfficeMessage {
   Time: number;
   Status: string;
   box: 'Inbox' | 'Outbox';
-  /** The number that the phone has given it. */
+  /** The number that the phone has given the message. */
   vehicleMessageId?: number;
 }
 
@@ -20,15 +20,15 @@ interface Envelope {
 }
 
 /**
- * A vehicle's messages at the office, and what is on its way between the two: the phone's queue, and the channel. Each
- * keeps its order, and the channel's lists are made some time before they are sent.
+ * The office's messages of one vehicle, and what is on its way: the phone's queue and the channel. Each keeps its
+ * order. A list is made some time before the channel sends it.
  */
 export class DispatchDesk {
   messages: OfficeMessage[] = [];
   readonly queue: BffMessage[] = [];
   private readonly channel: Envelope[] = [];
   private readonly listsInWork: object[] = [];
-  /** To the request that the phone waits for. */
+  /** The answer to the request for which the phone waits. */
   private answer?: { to: BffMessage; json: unknown };
   private readonly receiver = new MessageReceiver();
   private lastId = 100;
@@ -37,7 +37,7 @@ export class DispatchDesk {
     return !this.answer && this.queue.length + this.channel.length + this.listsInWork.length === 0;
   }
 
-  /** Of the messages that wait in the phone's queue. They do so until it has their answers. */
+  /** The contexts of the messages in the phone's queue. A message stays there until its answer has arrived. */
   get contexts(): unknown[] {
     const waiting = [...(this.answer ? [this.answer.to] : []), ...this.queue];
     return waiting
@@ -45,7 +45,7 @@ export class DispatchDesk {
       .map(({ extraData }) => JSON.parse(JSON.stringify(extraData)));
   }
 
-  /** Of the message that waits as the last: the number that the phone has given it. */
+  /** The number that the phone has given the last message in the queue. */
   get lastNumber(): number {
     return (this.contexts.at(-1) as MessagingContext | undefined)?.vehicleMessageId ?? 0;
   }
@@ -55,7 +55,7 @@ export class DispatchDesk {
     this.channel.push({ type: 'text', message: { ...message } });
   }
 
-  /** Somebody there reads what the driver has written. */
+  /** A dispatcher reads the driver's messages. */
   read(): void {
     for (const message of this.messages) {
       if (message.box === 'Inbox' || message.Status === 'READ') continue;
@@ -79,7 +79,7 @@ export class DispatchDesk {
     if (message) this.channel.push({ type: 'list', message });
   }
 
-  /** The phone hears the next thing that the channel holds. */
+  /** The phone gets the next message of the channel. */
   deliver(): void {
     const next = this.channel.shift();
     if (next?.type === 'text') this.receiver.handleReceivedMessages(next.message);
@@ -87,7 +87,7 @@ export class DispatchDesk {
     if (next?.type === 'status') this.receiver.syncTextMessageStatus(next.message);
   }
 
-  /** The next request goes out, or its answer arrives. */
+  /** Sends the next request or, if there is one, delivers the answer. */
   goOn(): void {
     if (!this.answer) {
       const to = this.queue.shift();

@@ -23,14 +23,14 @@ import { linkVehicle, messaging } from './playOffice';
 
 type Move = [weight: number, name: string, make: () => unknown];
 
-/** What the office does not know of a message that the driver has written. */
+/** What the phone knows of the driver's message, and the office does not. */
 interface Sent {
   title: string;
   pictures: string[];
   answers?: number;
 }
 
-/** What is in them. */
+/** The content of the message's pictures. */
 const picturesOf = ({ message }: Message) =>
   Object.values(message.atch ?? {}).flatMap((attachment) =>
     'data' in attachment ? readFileSync(attachment.data.replace('file://', ''), 'utf8') : [],
@@ -38,10 +38,10 @@ const picturesOf = ({ message }: Message) =>
 
 /** A driver and his office write to each other, as the dice decide, over a network that comes and goes. */
 export class Walk {
-  /** For whoever has to find out what went wrong. */
+  /** All steps of the walk, to find out what went wrong. */
   readonly story: string[] = [];
   private readonly desk = new DispatchDesk();
-  /** By the number that the phone gives the message. */
+  /** The driver's messages by their `vehicleMessageId`. */
   private readonly sent = new Map<number, Sent>();
   private readonly favorites = new Set<number>();
   private readonly deleted = new Set<number>();
@@ -92,7 +92,7 @@ export class Walk {
     await this.settle();
   }
 
-  /** Waits until the database has done what was asked of it. */
+  /** Waits until all changes of the database are done. */
   private settle(): Promise<void> {
     return act(async () => {
       await store.dispatch(messagingDbActionThunks.updateMessageFields(0, 'DELETE_FAVORITE', 0));
@@ -107,7 +107,8 @@ export class Walk {
     await act(async () => void (await make()));
     await this.settle();
     this.checkOwnMarks();
-    // The state is saved a moment later, and the app may have been ended before. Not while he can undo a deletion.
+    // The app saves its state a moment later, and may be ended before. But not while the driver can still undo a
+    // deletion.
     if (messaging().deleteMessageId !== undefined || this.dice.between(1, 4) > 1) this.save();
   }
 
@@ -167,7 +168,7 @@ export class Walk {
     for (const [index, { path }] of images.entries()) writeFileSync(path, pictures[index]!);
     const addressee = { id: '7', title: 'Marta' };
     await store.dispatch(sendDraft({ text, addressee, images, replyMessageId: answers }));
-    // The system needs the room.
+    // As the system does when it needs the room.
     rmSync(camera, { recursive: true });
     this.sent.set(this.desk.lastNumber, { title: addressee.title, pictures, answers });
   }
@@ -201,13 +202,16 @@ export class Walk {
     await this.startApp();
   }
 
-  /** The app was ended when the message stood in the queue, and not yet in the list. */
+  /** As if the app had been ended after the message was queued and before it was stored. */
   private async loseLastRow(): Promise<void> {
     const sql = 'DELETE FROM messages WHERE messageId IS NULL AND vehicleMessageId = ?';
     await (await getMessagingDb()).executeQuery(sql, [this.desk.lastNumber]);
   }
 
-  /** However late a list is: what he has read is not new again, what he has deleted is gone, and his pictures stay. */
+  /**
+   * However late a list comes, read messages stay read, deleted ones stay away, and the driver's messages keep their
+   * pictures.
+   */
   private checkOwnMarks(): void {
     const { messages } = messaging();
     const known = new Map(messages.map((message) => [message.messageId, message]));
@@ -221,7 +225,7 @@ export class Walk {
     this.before = messages;
   }
 
-  /** Everything arrives, and the office sends a list of what it holds. */
+  /** Waits until everything has arrived, and the office has sent a list of its messages. */
   private async rest(): Promise<void> {
     await act(async () => store.dispatch(undoOffer.settle()));
     await this.connect(true);

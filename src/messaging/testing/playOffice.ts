@@ -17,7 +17,7 @@ export function linkVehicle(id: number): void {
   });
 }
 
-/** A message of the channel, written a minute after the one with the id before. */
+/** A message of the channel. Each was written a minute after the one with the id before it. */
 export const text = (ServerMsgId: number, Status = 'DELIVERED', Text = `Text ${ServerMsgId}`) => ({
   ServerMsgId,
   Status,
@@ -26,7 +26,7 @@ export const text = (ServerMsgId: number, Status = 'DELIVERED', Text = `Text ${S
   Time: ServerMsgId * 60,
 });
 
-/** A driver in vehicle 12 without any message, in a dead spot: every request is noted, and rejected. */
+/** Links a driver without messages to vehicle 12, in a dead spot: every request is noted and rejected. */
 export async function playOffice() {
   store.dispatch({ type: 'CLEAR_STORAGE' });
   linkVehicle(12);
@@ -39,28 +39,25 @@ export async function playOffice() {
   const bodiesOf = (type: string) =>
     requests.filter(({ messageType }) => messageType === type).map(({ body }) => JSON.parse(String(body)));
   const receiver = new MessageReceiver();
-  /**
-   * Waits until everything is done all that was asked of the database. It fails there, so that it changes nothing
-   * itself.
-   */
+  /** Waits until all earlier changes of the database are done. This change itself fails, so it alters nothing. */
   const settled = () => store.dispatch(messagingDbActionThunks.updateMessageFields(0, 'DELETE_FAVORITE', 0));
   return {
     requests,
     receiver,
     settled,
     sent: () => bodiesOf('SEND MESSAGE'),
-    /** Such as "read 3". */
+    /** For example "read 3". */
     statuses: () => bodiesOf('UPDATE_MESSAGE').map(({ status, messageId }) => `${status} ${messageId}`),
     sync(Inbox: unknown[], Outbox: unknown[] = [], CleanMessages = 1) {
       receiver.syncTextMessages({ Inbox, Outbox, CleanMessages });
       return settled();
     },
-    /** The backend has been asked for the messages. Their list comes by itself. */
+    /** The backend accepts the request for the messages. Their list comes separately. */
     promiseList() {
       const { extraData } = requests.findLast(({ messageType }) => messageType === 'GET MESSAGES') ?? {};
       receiver.parseMessage('GET MESSAGES', { statusCode: 200 }, extraData);
     },
-    /** The backend takes the message that was sent as that one, from 0. */
+    /** The backend accepts a message. `position` counts the sent ones from 0. */
     accept(position: number, messageId: number) {
       const { body, extraData } =
         requests.filter(({ messageType }) => messageType === 'SEND MESSAGE')[position] ?? {};

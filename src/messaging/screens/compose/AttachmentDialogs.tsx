@@ -19,7 +19,7 @@ interface Props {
   attachments: Attachments;
 }
 
-/** What the driver is asked and told on the way to an attachment. */
+/** The questions and notices on the way to an attachment. */
 export function AttachmentDialogs({ attachments, isOnView }: Props & { isOnView: boolean }) {
   const t = useTranslate();
   const documentTypes = useDocumentTypes(isOnView);
@@ -46,7 +46,10 @@ export function AttachmentDialogs({ attachments, isOnView }: Props & { isOnView:
   );
 }
 
-/** The page is there before the company's instruction set is, and outlasts a change of language. */
+/**
+ * Read again when the instruction set has been loaded: the page may be there before it, and stays when the language
+ * changes.
+ */
 function useDocumentTypes(isOnView: boolean): readonly DocumentType[] {
   const loadingState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
   const [types, setTypes] = useState<DocumentType[]>([]);

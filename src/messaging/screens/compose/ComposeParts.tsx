@@ -21,7 +21,7 @@ const allDispatchers: Addressee = {
   title: trackingConstants.REMOTE_USER_NAME,
 };
 
-/** To whom the message goes. Without an address book there is nothing to choose: it goes to all. */
+/** The addressee of the message. Without an address book, it goes to all dispatchers. */
 export function useAddressee() {
   const addressBook = useMessaging('addressBook');
   const [chosenId, setChosenId] = useState<string>();
@@ -38,7 +38,7 @@ export function useAddressee() {
     isOpen,
     setOpen,
     isMissed,
-    /** The driver wants to send, but has not chosen to whom. */
+    /** The driver wants to send without having chosen an addressee. */
     miss: () => setMissed(true),
     choose(id?: string) {
       setChosenId(id);
@@ -76,7 +76,7 @@ export function SelectAddressee({ addressee }: { addressee: ReturnType<typeof us
   );
 }
 
-/** The strip of what is attached, and its preview over the whole screen. */
+/** A strip with the attachments, and their preview over the whole screen. */
 export function AttachmentThumbnailBlock({ attachments }: { attachments: Attachments }) {
   const t = useTranslate();
   const { images, source = imageSource.GALLERY, isScan, documentType, captureSoon, setStep } = attachments;

@@ -27,7 +27,7 @@ import { useAttachments } from './useAttachments';
 
 const longestText = 1320;
 
-/** All messages, and under them the place where the driver writes one. A phone shows that only when asked. */
+/** All messages, and below them the field for a new one. A phone shows the field only on demand. */
 export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -56,7 +56,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
     dispatch(messagingActions.updateMenuVisible(false));
     if (!isTablet) dispatch(mainNavigationActions.keyBoardVisible(true));
     setOpen(true);
-    // The field gets the focus only when the sheet with the options has gone.
+    // The field can take the focus only when the sheet with the options has closed.
     setTimeout(() => field.current?.focus());
   };
   const close = () => {
@@ -92,7 +92,8 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
     open();
     dispatch(messagingActions.updateReplyAction(false));
   });
-  // Not when the permissions page covers the messages: the driver comes back to what he was writing.
+  // Only when the tab changes: after a look at the permissions page, the driver comes back to the message that he was
+  // writing.
   useChange(isTabChosen, () => addressee.choose(undefined));
   useChange(isOnView, () => {
     if (isOnView) return;
@@ -104,7 +105,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
 
   const goBack = useEffectEvent(() => isOnView && isOpen && close());
   useEffect(() => {
-    // What was being answered when the app was ended is not what the driver writes now.
+    // A reply that was begun before the app was ended does not belong to the next message.
     dispatch(messagingActions.updateReplyMessageId());
     const stopBackKey = onBackKey(() => {
       goBack();
@@ -194,7 +195,9 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
   );
 }
 
-/** The bar made room for a keyboard. A device with keys of its own never says that the keyboard has gone. */
+/**
+ * The tab bar was hidden for a keyboard. A device with a hardware keyboard never reports that the keyboard has closed.
+ */
 const showTabBar = (): AppThunk => (dispatch, getState) => {
   if (getState().mainNavigation.keyBoardVisible) dispatch(mainNavigationActions.keyBoardVisible(false));
 };

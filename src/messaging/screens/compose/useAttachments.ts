@@ -16,16 +16,16 @@ import { hideKeyboard } from '@/platform/input/keyboard';
 
 export type Attachments = ReturnType<typeof useAttachments>;
 
-/** What lies over the page while the driver attaches something. */
+/** The dialog or sheet that is open while the driver attaches something. */
 type Step = 'options' | 'documentType' | 'removeAll';
 
-/** Of pictures that are taken for a message. */
+/** Marks pictures that are taken for a message. */
 const owner = 'textMessage';
 
-/** Milliseconds that iOS needs on top to take a full-screen page away. */
+/** Milliseconds that iOS needs in addition to close a full-screen page. */
 const pageClosing = 500;
 
-/** The pictures, or the pages of one document, that go with the message that is being written. */
+/** The attachments of the message that the driver is writing: pictures, or the pages of one document. */
 export function useAttachments(isOnView: boolean) {
   const docScanner = useSelector(({ config }: RootState) => config.atWork.docScanner);
   const canPicture = useSelector(({ config }: RootState) => config.planning.picture.separate === 'Available');
@@ -70,7 +70,7 @@ export function useAttachments(isOnView: boolean) {
       alertNotLoaded();
     }
   };
-  /** A phone cannot open the camera while a sheet is still closing. */
+  /** A phone cannot open the camera while a sheet is closing. */
   const captureSoon = (from: ImageSource, documentType = chosenType, extraDelay = 0) => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => void capture(from, documentType), BottomsheetCameraTimeout + extraDelay);
@@ -85,14 +85,14 @@ export function useAttachments(isOnView: boolean) {
     step,
     setStep,
     chosenType,
-    /** A type that was chosen for pages that are gone does not name the photos that follow. */
+    /** Only for scanned pages: a type that was chosen earlier must not name photos. */
     documentType: isScan && images.length > 0 ? chosenType : undefined,
     canAttach: images.length === 0 && (canPicture || docScanner === 'AvailableViaCamScanner'),
     isSourceOffShown,
     hideSourceOff: () => setSourceOffShown(false),
     captureSoon,
 
-    /** Names the type of the pages that are there, or else for a new scan. */
+    /** Sets the type of the scanned pages. Without pages, starts a scan. */
     chooseType(documentType: string) {
       setChosenType(documentType);
       const isIos = platformKind() === 'ios';
@@ -105,7 +105,7 @@ export function useAttachments(isOnView: boolean) {
       if (images.length === 0) setChosenType(undefined);
     },
 
-    /** A quarter turn counter-clockwise. */
+    /** Turns a picture by 90 degrees, counter-clockwise. */
     async rotate(position: number) {
       const image = images[position];
       if (!image) return;
@@ -113,7 +113,7 @@ export function useAttachments(isOnView: boolean) {
         image.path,
         -90,
         (path) => {
-          // The turned picture is a JPEG, whatever it was.
+          // The turned picture is always a JPEG.
           const turned = { path, mime: image.mime.replace(/\/.*/, '/jpeg') };
           setImages((all) => all.map((one) => (one === image ? turned : one)));
         },
@@ -143,7 +143,7 @@ async function take(source: ImageSource, documentType: string | undefined): Prom
 
 const toPicture = ({ path, mime }: CapturedFile): AttachedImage => ({ path, mime });
 
-/** A browser's scanner gives an address, a phone's a path. */
+/** The scanner gives an address in a browser, and a path on a phone. */
 const toPage = (path: string) => ({
   path: path.startsWith('/') ? `file://${path}` : path,
   mime: 'document/jpeg',

@@ -9,12 +9,12 @@ import { undoOffer } from '@/messaging/state/undoOffer';
 import { useChange, useMessaging } from '../useMessaging';
 
 interface ListSnackbarProps {
-  /** A message that arrives now is not on view. */
+  /** Whether a new message would arrive out of sight. */
   missesNews: boolean;
   onViewNews: () => void;
 }
 
-/** The one snackbar over the list. An offer to undo goes before news and before a search without hits. */
+/** The only snackbar over the list. An offer to undo comes before news, and news before a search without hits. */
 export function ListSnackbar({ missesNews, onViewNews }: ListSnackbarProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -78,6 +78,6 @@ function Bar({ width, ...props }: Omit<SnackbarProps, 'open'> & { width: number 
 }
 
 const styles = StyleSheet.create({
-  // Clear of the floating button.
+  // Leaves the floating button free.
   bar: { position: 'absolute', bottom: 76, alignSelf: 'center', maxWidth: '100%', elevation: 7, zIndex: 7 },
 });

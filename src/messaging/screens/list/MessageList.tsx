@@ -25,7 +25,10 @@ interface MessageListProps {
   ref: Ref<MessageListHandle>;
   /** Newest first; at least one. */
   messages: readonly Message[];
-  /** The state's counts and positions speak of all messages, not of the favourites. */
+  /**
+   * Whether this is the list of all messages, for which the state has counts and positions, and not that of the
+   * favourites.
+   */
   isAll: boolean;
   isAway: boolean;
   onAway: (isAway: boolean) => void;
@@ -33,9 +36,9 @@ interface MessageListProps {
   onScrollDown: () => void;
 }
 
-/** Free room under the newest message, for the floating button. */
+/** Room below the newest message, for the floating button. */
 const roomForButton = 64;
-/** Points by which the list may miss its end. */
+/** Distance in points at which the list still counts as being at its end. */
 const slack = 4;
 const keptPlace = {
   startRenderingFromBottom: true,
@@ -44,7 +47,7 @@ const keptPlace = {
 };
 const anyPart = { viewAreaCoveragePercentThreshold: 1, minimumViewTime: 0 };
 
-/** The bubbles, the newest at the bottom. What the driver has had on view counts as read. */
+/** The messages, with the newest at the bottom. Those that the driver has had on view count as read. */
 export function MessageList({
   ref,
   messages,
@@ -156,7 +159,7 @@ const keyOf = ({ id }: Message) => String(id);
 
 const Room = () => <View style={styles.room} />;
 
-/** The message and all before it. */
+/** Marks the message and all earlier ones as read. */
 function markAsRead({ id }: Message): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { messages, newMessages } = getState().messagingReducer;
@@ -165,7 +168,7 @@ function markAsRead({ id }: Message): AppThunk<Promise<void>> {
   };
 }
 
-/** The day of the topmost bubble; it casts a shadow on older ones that are hidden under it. */
+/** The day of the topmost bubble. With `isRaised`, casts a shadow on the older ones beneath it. */
 function DateHeader({ time, isRaised }: { time?: string; isRaised: boolean }) {
   const t = useTranslate();
   const { background, text } = useTheme().colors.palette;
@@ -183,7 +186,7 @@ const flips = 4;
 /** Milliseconds. */
 const flipTime = 350;
 
-/** On and off twice; then the driver has arrived at the message that he went to. */
+/** Blinks twice when the driver has arrived at the message that he went to. */
 function useBlink(isDue: boolean): boolean {
   const dispatch = useDispatch();
   const [flip, setFlip] = useState(0);
@@ -196,7 +199,7 @@ function useBlink(isDue: boolean): boolean {
     }, flipTime);
     return () => {
       clearInterval(timer);
-      // Also when he leaves meanwhile: the list must not jump there at its next opening.
+      // Also clears the position if the driver leaves meanwhile: the list must not jump there when it is next opened.
       dispatch(messagingActions.updateGoToMessageIndex());
     };
   }, [dispatch, isDue]);
@@ -208,6 +211,6 @@ const styles = StyleSheet.create({
   raised: { boxShadow: '0 3px 4px -1px rgba(0, 0, 0, 0.2)' },
   unplaced: { opacity: 0 },
   room: { height: roomForButton },
-  // Above the floating button and a snackbar of two lines.
+  // Leaves room for the floating button and a snackbar of two lines.
   scrollDown: { bottom: 148, end: 22, paddingEnd: 0 },
 });

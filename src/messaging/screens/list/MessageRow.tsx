@@ -23,12 +23,12 @@ import { openLink } from '@/platform/otherapps/links';
 
 interface MessageRowProps {
   message: Message;
-  /** When the message above it was written. */
+  /** The time of the message above this one. */
   timeBefore?: string;
   isFirstNew: boolean;
-  /** The search hit that the driver is looking at. */
+  /** Whether the driver is looking at this message as a hit of his search. */
   isHit: boolean;
-  /** It blinks when the driver has gone to it. */
+  /** Whether the bubble is lit, since it blinks after the driver has gone to it. */
   isLit: boolean;
   searchWord?: string;
   onOptions: (message: Message) => void;
@@ -36,7 +36,7 @@ interface MessageRowProps {
 
 const noNavigationApp = -1;
 
-/** A bubble, under its date when it is the first of a day. */
+/** A bubble, with the date above it if it is the first of its day. */
 export const MessageRow = memo(function MessageRow({
   message,
   timeBefore,

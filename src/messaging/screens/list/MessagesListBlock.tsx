@@ -24,14 +24,14 @@ interface MessagesListBlockProps {
   /** Newest first. */
   messages: readonly Message[];
   onScrolled?: (variant: 'round' | 'extended') => void;
-  /** The driver has touched the list, or anything on it. */
+  /** Called when the driver has touched the list, or anything on it. */
   onSelectClose?: () => void;
   onReplyPress: () => void;
-  /** Leads from the favourites to all messages. */
+  /** Opens the tab with all messages, from that of the favourites. */
   onShowMessages?: () => void;
 }
 
-/** The messages of one tab, with all that the driver can do with them. */
+/** The messages of one tab, and what the driver can do with them. */
 export function MessagesListBlock({
   tab,
   isOnView,
@@ -79,7 +79,7 @@ export function MessagesListBlock({
     <View
       testID={`${tab}Tab`}
       style={[styles.block, { backgroundColor: paper }]}
-      // Asked only about touches that no button has taken: one of those would move away under the finger.
+      // Called only for touches that no button has taken. Buttons would otherwise move away under the finger.
       onStartShouldSetResponder={() => {
         touch();
         return false;
@@ -87,7 +87,8 @@ export function MessagesListBlock({
     >
       {messages.length === 0 && <NoMessages isAll={isAll} />}
       {messages.length > 0 && isOnView && (
-        // A hidden list cannot measure its rows, and a sync gives all of them new ids: both begin at what is unread.
+        // A hidden list cannot measure its rows, and a sync gives them new ids. So both make a new list, which opens at
+        // the unread messages.
         <MessageList
           key={lastSyncTime}
           ref={list}

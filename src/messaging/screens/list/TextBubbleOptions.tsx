@@ -14,11 +14,11 @@ interface TextBubbleOptionsProps {
   onClose: () => void;
   onReadAloud: () => void;
   onReplyPress: () => void;
-  /** Given among the favourites, from where the driver can go to a message's place among all. */
+  /** Present in the tab of the favourites: opens all messages, at the place of this one. */
   onShowMessages?: () => void;
 }
 
-/** What the driver can do with one message. */
+/** The options for one message. */
 export function TextBubbleOptions({
   messageContent: message,
   onClose,
@@ -30,7 +30,7 @@ export function TextBubbleOptions({
   const dispatch = useDispatch<AppDispatch>();
   const canRead = useCanReadAloud();
   const { messageId, vehicleMessageId, messageStatus } = message;
-  /** The backend must have accepted the message first. */
+  /** For options that need the backend's id: disabled until the backend has accepted the message. */
   const byId = (work: (id: number) => unknown) => ({
     disabled: messageId === null,
     onPress: () => messageId !== null && work(messageId),

@@ -5,22 +5,22 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { Message } from '@/messaging/state/Message';
 
-/** Where in the view a message comes to stand. */
+/** The place in the view at which a message is shown: 0 is the top, 1 the bottom. */
 export const edges = { top: 0, middle: 0.5, bottom: 1 } as const;
 
-/** Milliseconds without a movement after which the driver is taken to look at the list. */
+/** Milliseconds without movement after which the driver counts as looking at the list. */
 const restTime = 200;
-/** Milliseconds for which a list that has just loaded is taken back to the place where it began. */
+/** Milliseconds in which a list that has just loaded is moved back to the place where it opened. */
 const startTime = 120;
 
 export interface Rest {
-  /** From the end of the list, in points. */
+  /** Distance from the end of the list, in points. */
   distance: number;
-  /** The position of the newest message whose end is on view. */
+  /** The position of the newest message whose lower end is on view. */
   newest: number;
 }
 
-/** Points of a row that may be hidden: the room under its bubble, and what rounding takes. */
+/** Points of a row that may be hidden: the room below its bubble, and rounding. */
 const slack = 10;
 
 function lastEnded(list: FlashListRef<Message>): number {
@@ -34,8 +34,8 @@ function lastEnded(list: FlashListRef<Message>): number {
 }
 
 /**
- * Scrolls a list that is drawn oldest first by the positions of the state, which count from the newest, and tells
- * where it has come to rest. A list passes many messages on its way that nobody has seen.
+ * Scrolls the list to positions of the state, which count from the newest message, while the list is drawn from the
+ * oldest. `onRest` is called only when the list has come to rest: it passes many messages that nobody has seen.
  */
 export function useListPlace(count: number, onRest: (rest: Rest) => void) {
   const list = useRef<FlashListRef<Message>>(null);

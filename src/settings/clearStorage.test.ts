@@ -50,7 +50,7 @@ it('does not save a driver whose sign-out takes too long, but one who works on a
   signIn();
   vi.spyOn(notifications, 'cancelAllLocalNotifications').mockReturnValue(new Promise(() => {}));
   const { withinTime } = promises;
-  // Only the wait of "Clear Storage" ends at once.
+  // Ends only the wait of "Clear Storage" at once.
   vi.spyOn(promises, 'withinTime').mockImplementation((limit, work) =>
     limit === 5_000 ? withinTime(0, work) : work,
   );

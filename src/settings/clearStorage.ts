@@ -8,10 +8,10 @@ import { beginLogout } from '@/signin/signout/beginLogout';
 import { endOfSignOut } from '@/signin/signout/logout';
 import { authenticationStates } from '@/signin/state/authStates';
 
-/** Milliseconds that the app waits for files and the sign-out before it closes all the same. */
+/** Milliseconds after which the app closes even if files and sign-out are not done. */
 const patience = 5_000;
 
-/** Removes logs, downloads and the saved state, signs the driver out and closes the app. Never rejects. */
+/** Deletes logs, downloads and the saved state, signs the driver out, and closes the app. Never rejects. */
 export async function clearStorage(): Promise<void> {
   const saveAgain = await persistor.stop();
   const steps = Promise.allSettled([
@@ -21,14 +21,15 @@ export async function clearStorage(): Promise<void> {
     store.dispatch(beginLogout()).then(endOfSignOut),
   ]);
   await withinTime(patience, steps).catch(() => undefined);
-  // The sign-out has left keys of its own.
+  // The sign-out may have stored keys after the first clearing.
   await tryStep('clearing the storage', clearAsyncStorage);
   exitApp();
 
-  // An iPhone stays open, and Android may keep the process: the next shift has to be saved again.
+  // The process may go on, since an iPhone does not close the app and Android may keep it: the next shift has to be
+  // saved again.
   const stopWaiting = store.subscribe(() => {
     const { user, loggedInState } = store.getState().auth;
-    // A slow sign-out still has its driver, whose state would be back at the next start.
+    // During a slow sign-out the state still has its driver, who must not be signed in again at the next start.
     if (!user || loggedInState === authenticationStates.begin_logout) return;
     stopWaiting();
     saveAgain();

@@ -8,7 +8,7 @@ import { dashboardConstants } from '@/servicetimes/state/dashboardConstants';
 import serviceTimesActions from '@/servicetimes/state/serviceTimesActions';
 import { sendPreferences } from './preferenceRequests';
 
-/** The cards of the dashboard in the driver's order; without an order, in that of the configuration. */
+/** The cards of the dashboard in the driver's order or, without one, in that of the configuration. */
 export function dashboardItems({ config, serviceTimesData }: RootState): DashboardCard[] {
   const { dashboardScreenContent } = serviceTimesData;
   if (dashboardScreenContent.length > 0) return dashboardScreenContent;
@@ -23,7 +23,7 @@ export const showServiceTimes =
     dispatch(configActions.setServiceTimesAvailability(showService ? 'AvailableWithPopup' : 'NotAvailable'));
   };
 
-/** Takes a card off the dashboard, or puts it at its end. */
+/** Removes a card from the dashboard, or adds it at the end. */
 export const switchCard =
   ({ id, dataType }: CatalogueCard): AppThunk =>
   (dispatch, getState) => {
@@ -31,7 +31,7 @@ export const switchCard =
     const isShown = state.config.serviceTimes.dashboard[id] !== 'Available';
     dispatch(configActions.changeDashboardValue({ key: id, value: isShown ? 'Available' : 'NotAvailable' }));
 
-    // The record is kept as the backend sent it, which may be without these.
+    // The backend may have sent a record without these groups.
     const groups = {
       ...state.serviceTimesData.preferenceRequestContent.driverPreferences.serviceTimesDashboard,
     };

@@ -42,7 +42,7 @@ const languageConstantType: readonly LanguageChoice[] = Object.entries(languageO
 
 export const isLanguageCode = (text: string): text is LanguageCode => Object.hasOwn(languageObject, text);
 
-/** The language with that code or that English name. */
+/** The language with this code or English name. */
 export function getCurrentLanguage(codeOrLabel: unknown): LanguageChoice | undefined {
   if (typeof codeOrLabel !== 'string') return undefined;
   if (isLanguageCode(codeOrLabel)) return { key: codeOrLabel, label: languageObject[codeOrLabel] };
@@ -50,6 +50,6 @@ export function getCurrentLanguage(codeOrLabel: unknown): LanguageChoice | undef
   return languageConstantType.find(({ label }) => label.toLowerCase() === name);
 }
 
-/** "Deutsch (German)": whoever cannot read the language in use still finds theirs. */
+/** For example "Deutsch (German)", so that people who cannot read the present language find their own. */
 export const withEnglishName = ({ key, label }: LanguageChoice): string =>
   `${label} (${isLanguageCode(key) ? languageObject[key] : key})`;

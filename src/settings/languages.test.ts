@@ -5,7 +5,7 @@ import { validLanguage } from '@/instructionset/store/languageTable';
 import { languageTables } from '@/translations/languageTables';
 import { isLanguageCode } from './languageObject';
 
-/** A whole year, in the language that is set. */
+/** The names of all months in the present language. */
 const months = () =>
   Array.from({ length: 12 }, (_, month) => formatDateTime(new Date(2026, month), 'MMMM')).join();
 

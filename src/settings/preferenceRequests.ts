@@ -12,16 +12,16 @@ import { getCurrentLanguage } from './languageObject';
 
 const { getSettingConfiguration, updateLanguage } = SettingMessageTypes;
 
-/** Asks the backend for the driver's preferences; resolves when the request is on its way. */
+/** Asks the backend for the driver's preferences. Resolves when the request is on its way. */
 export async function requestPreferences(): Promise<void> {
-  // A sign-in that was cut off goes on as soon as the app starts, and then no request can go out yet.
+  // A sign-in that was interrupted goes on right at the start of the app, before requests can be sent.
   await whenReady();
   const session = currentSession();
   const unsent = await getUnsentPreferences().catch(() => undefined);
   if (session === currentSession()) await settingSender(getSettingConfiguration, undefined, { unsent });
 }
 
-/** What the driver has chosen and the backend does not know yet. It may have waited since before his last sign-out. */
+/** The driver's choices that still wait in the queue, possibly since before his last sign-out. */
 async function getUnsentPreferences(): Promise<DriverPreferences['driverPreferences'] | undefined> {
   if (!(await BFFClient.isWaiting(updateLanguage))) return undefined;
   const newest = (await BFFClient.getAllMessages()).findLast(({ type }) => type === updateLanguage);
@@ -31,14 +31,17 @@ async function getUnsentPreferences(): Promise<DriverPreferences['driverPreferen
 }
 
 /**
- * Changes one part of the driver's preferences. The backend wants the record whole, so each change starts from the
- * one before, also while that is still on its way.
+ * Changes a part of the driver's preferences. The backend takes only the whole record, so each change is based on the
+ * last one, even while that is still on its way.
  */
 export function sendPreferences(change: Partial<DriverPreferences['driverPreferences']>): void {
   void settingSender(updateLanguage, keepPreferences(change));
 }
 
-/** Keeps a change for the next record that is sent, which would otherwise turn back what the backend has changed itself. */
+/**
+ * Adds a change to the stored record without sending it. Enough for a change that comes from the backend, which the
+ * next record would otherwise undo.
+ */
 export function keepPreferences(change: Partial<DriverPreferences['driverPreferences']>): DriverPreferences {
   const { preferenceRequestContent: record } = store.getState().serviceTimesData;
   const changed = { ...record, driverPreferences: { ...record.driverPreferences, ...change } };
@@ -46,14 +49,14 @@ export function keepPreferences(change: Partial<DriverPreferences['driverPrefere
   return changed;
 }
 
-/** A change may leave the queue late, or after a newer one. What the driver has now is what counts. */
+/** The body with the driver's present preferences: the request may leave the queue late, or after a newer one. */
 export function withNewestPreferences({ body = '' }: BffMessage): string {
   const { preferenceRequestContent: record } = store.getState().serviceTimesData;
   const isOfSameDriver = (JSON.parse(body) as DriverPreferences).driverId === record.driverId;
   return isOfSameDriver ? JSON.stringify(record) : body;
 }
 
-/** The language of a driver of the fleet platform, here and on every other device. */
+/** Sets the language of a fleet driver, on this device and all others. */
 export function chooseFleetLanguage(code: string): void {
   onLanguageSelected(getCurrentLanguage(code) ?? {});
   sendPreferences({ profile: { driverLanguage: code } });

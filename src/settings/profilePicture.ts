@@ -15,7 +15,7 @@ function addressOf(fileName: string): string {
   return path.startsWith('file://') ? path : `file://${path}`;
 }
 
-/** Brings back the picture that this driver has once chosen on this device. */
+/** Shows the picture that this driver has chosen on this device before. */
 export const showOwnPicture = (): AppThunk => (dispatch, getState) => {
   const userId = userIdOf(getState());
   if (!userId) return;
@@ -24,7 +24,9 @@ export const showOwnPicture = (): AppThunk => (dispatch, getState) => {
   dispatch(settingActions.updateProfilePicture(uri, pictures));
 };
 
-/** Makes a copy of the picture that of the driver. Rejects, and changes nothing, when it cannot be copied. */
+/**
+ * Copies the picture, and makes the copy that of the driver. Rejects if it cannot be copied, and then changes nothing.
+ */
 export const keepProfilePicture =
   (picture: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

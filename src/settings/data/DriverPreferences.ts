@@ -1,4 +1,4 @@
-/** Which driving times the driver sees on the dashboard. */
+/** The driving times that the dashboard shows. */
 export interface DrivingTimeFlags {
   drivingTimes: boolean;
   dailyDrivingTimes: boolean;
@@ -20,7 +20,7 @@ export interface RestingTimeFlags {
   week4Resting: boolean;
 }
 
-/** What a driver of the fleet platform has chosen. The backend sends and takes the record whole. */
+/** The choices of a fleet driver. The backend sends and takes the whole record. */
 export interface DriverPreferences {
   driverId?: string;
   organizationId?: string;

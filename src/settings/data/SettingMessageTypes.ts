@@ -1,7 +1,7 @@
-/** Longitude first. */
+/** Longitude comes first. */
 type RoutePoint = [longitude: number, latitude: number];
 
-/** Asks for the best way from one place to another. */
+/** The request for the best route from one place to another. */
 export interface RouteRequest {
   source: { heading: number; coordinate: RoutePoint };
   destination: { coordinate: RoutePoint };
@@ -13,10 +13,10 @@ export interface RouteAnswer {
   path: RoutePoint[];
 }
 
-/** `navigation/queuedMessageTypes.ts` says which of them wait in the queue until the backend has answered. */
+/** `navigation/queuedMessageTypes.ts` names the types that wait in the queue until the backend has answered. */
 export const SettingMessageTypes = {
   getSettingConfiguration: 'GET_SETTING_CONFIGURATION',
-  /** Writes all preferences, whichever has changed. */
+  /** Sends all preferences, and not only the language. */
   updateLanguage: 'UPDATE_LANGUAGE',
   getBestRoute: 'GET_ROUTE',
 } as const;

@@ -13,7 +13,7 @@ import { type SettingMessageType, SettingMessageTypes as types } from './Setting
 import type { SettingContext } from './settingSender';
 import { takePreferences } from './takePreferences';
 
-/** Turns the answers about a driver's preferences, and the best route to a place, into state. */
+/** Puts the driver's preferences and the best route from the backend's answers into the state. */
 export class SettingReceiver extends BaseReceiver {
   getMessageTypes(): readonly SettingMessageType[] {
     return Object.values(types);
@@ -61,7 +61,7 @@ export class SettingReceiver extends BaseReceiver {
   }
 }
 
-/** An answer that cannot be read is none. */
+/** Treats an answer that cannot be read like a missing one. */
 function takeAnswer(preferences: DriverPreferences | undefined, { unsent }: SettingContext): void {
   if (preferences) takePreferences(preferences, unsent);
   else if (store.getState().auth.showAuthenticationLoader) preferenceErrorHandler(false);

@@ -7,12 +7,13 @@ import { signOutReasons } from '@/signin/state/authStates';
 import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
 
 /**
- * Without preferences there is no driver id. A driver who works with the fleet platform alone is signed out; the others
- * can go on with the older one. Only a refusal means that there is no id: without an answer, another try may bring it.
+ * Ends a sign-in without preferences, which means without a driver id. A driver who has only the fleet platform is
+ * signed out; any other can work on the older one. `isRefused` tells that there is no id: without an answer, another
+ * try may bring it.
  */
 export function preferenceErrorHandler(isRefused = true): void {
   const { driverId, user } = store.getState().auth;
-  // Another request has brought the id by now, or the driver has signed out.
+  // Another request has brought the id meanwhile, or the driver has signed out.
   if (driverId || !user) return;
   const isFleetDriver = isQuillonOnlyDriver(user);
   if (isFleetDriver && isRefused) {

@@ -101,7 +101,7 @@ describe('the preferences of a driver who signs in', () => {
       headers: { 'accept-language': 'da' },
     });
 
-    // Without a sign-in under way the vehicle is known.
+    // Without a sign-in under way, the vehicle is not asked for again.
     act({ type: 'SET_AUTHENTICATION_LOADER', payload: false });
     await fetchPreferences();
     expect(arrived().filter(({ url }) => url === '/v2/api/driverStatus/')).toHaveLength(1);
@@ -123,9 +123,9 @@ describe('the preferences of a driver who signs in', () => {
     ['are refused', 404, { message: 'Unknown' }],
     ['cannot be had', 502, {}],
     ['fail', 500, {}],
-  ])('that %s sign out who has the fleet platform alone', async (_, status, body) => {
+  ])('that %s sign out a driver who has only the fleet platform', async (_, status, body) => {
     answerWith(status, body);
-    // Only a driver whom the backend has answered is sent to the administrator.
+    // The driver is sent to his administrator only if the backend itself has answered.
     const isDriverIdNull = status < 500;
     const error = isDriverIdNull ? {} : { name: 'backend_without_answer' };
     await fetchPreferences();
@@ -169,7 +169,7 @@ describe('the preferences of a driver who signs in', () => {
     await vi.waitFor(() => expect(auth()).toMatchObject({ loggedInState: 'logged_out', error }));
   });
 
-  it('take the driver on when the question after the vehicle gets no answer', async () => {
+  it('let the driver go on when the request for his vehicle gets no answer', async () => {
     answerWith(200, { driverId: 'drv-7', driverPreferences });
     services.switches.answerWith({ path: '/v2/api/driverStatus/', hangUp: 'before' });
     await fetchPreferences();
@@ -200,7 +200,7 @@ describe('the preferences of a driver who signs in', () => {
     });
   });
 
-  it.each([200, 500])('that come with %i after the sign-out are not the next driver’s', async (status) => {
+  it.each([200, 500])('that come with %i after the sign-out do not reach the next driver', async (status) => {
     const answer = services.switches.holdAnswers({ path: address, status, body: { driverId: 'drv-1' } });
     const late = fetchPreferences();
     await vi.waitFor(() => expect(arrived()).toHaveLength(1));

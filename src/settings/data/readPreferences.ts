@@ -4,8 +4,8 @@ import { requestBody } from '@/servicetimes/state/requestBody';
 import type { DriverPreferences } from './DriverPreferences';
 
 /**
- * The driver's record, with defaults for whatever it lacks: a new driver has chosen nothing yet. Nothing when the answer
- * is no record at all, such as the page of a gateway.
+ * The driver's record, with defaults for missing fields: a new driver has not chosen anything yet. Nothing if the
+ * answer is no record, for example the page of a gateway.
  */
 export function readPreferences(answer: unknown): DriverPreferences | undefined {
   if (!isPlainRecord(answer)) return undefined;

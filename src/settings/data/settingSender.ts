@@ -23,13 +23,13 @@ const requests: { readonly [Type in SettingMessageType]: { route: string; isPost
   GET_ROUTE: { route: driverBFFRoutes.getBestRoute, isPost: true },
 };
 
-/** What a request carries along for the handling of its answer. */
+/** Comes back with the answer to a request. */
 export interface SettingContext {
-  /** The driver's own choices that the backend had not heard of when it was asked. */
+  /** The driver's choices that the backend did not know yet at the time of the request. */
   unsent?: DriverPreferences['driverPreferences'];
 }
 
-/** Resolves when the request is on its way; the answer goes to `SettingReceiver`. */
+/** Resolves when the request is on its way. `SettingReceiver` takes the answer. */
 export async function settingSender<Type extends SettingMessageType>(
   messageType: Type,
   body?: SettingBodies[Type],

@@ -17,8 +17,8 @@ type Card = keyof typeof ServiceTimesCard;
 type ServiceTimesDashboard = DriverPreferences['driverPreferences']['serviceTimesDashboard'];
 
 /**
- * Makes what the backend knows of the driver that of the app, but for choices that are still on their way to it. For a
- * driver who is signing in, the vehicle is next.
+ * Applies the backend's preferences to the app, except for choices that are still on their way to the backend. A driver
+ * who is signing in goes on with the vehicle.
  */
 export function takePreferences(
   answer: DriverPreferences,
@@ -53,12 +53,12 @@ function signInWithoutDriverId(): void {
   store.dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: false } satisfies AuthAction);
 }
 
-/** Without a known language the app keeps the one in use. */
+/** Keeps the present language if the backend names an unknown one. */
 function applyLanguage(key = ''): void {
   if (isLanguageCode(key)) onLanguageSelected({ key, label: languageObject[key] });
 }
 
-/** Cards that the driver has put in order keep their places. New ones come behind. */
+/** Cards that the driver has put in order keep their places, and new ones follow. */
 function showCards({ drivingTimes, restingTimes }: ServiceTimesDashboard, order: DashboardCard[]): void {
   const flags: Record<string, boolean> = { ...restingTimes, ...drivingTimes };
   const cards = Object.entries(dashboardConstants) as [DashboardCard, string][];

@@ -12,7 +12,10 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { useIsTablet } from '@/core/store/selectors';
 
-/** Shows which map app opens the positions of the chat on iOS, and has the chat ask again. */
+/**
+ * Shows the map app that opens positions from the chat on iOS. The driver can clear the choice, and the chat then asks
+ * again.
+ */
 export function NavigationAppPreferencePage({ navigation }: Partial<PageProps>) {
   const t = useTranslate();
   const isTablet = useIsTablet();

@@ -24,7 +24,7 @@ import { isSignOutProfileEnabled } from '@/signin/signout/isSignOutProfileEnable
 import { clearStorage } from '../clearStorage';
 import { SettingPage, SettingRow, type SettingRowProps, SwitchRow, settingStyles } from './settingParts';
 
-/** Points that a finger has to move sideways to turn to the other tab. */
+/** Points that a finger has to move sideways to change the tab. */
 const swipe = 24;
 
 /** The settings of a driver of the older platform. */
@@ -95,7 +95,7 @@ const switchSound =
       keyValueStore.setItem(NotificationSound, isOn ? enabled : disabled),
     );
     dispatch(settingActions.setNotificationSound(isOn));
-    // With the sound off only an urgent request is heard, also the one to stop.
+    // While the sound is off, only urgent requests (1) are played, and that includes the one to stop.
     void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true, isOn ? 0 : 1);
   };
 

@@ -87,7 +87,7 @@ function useGroups() {
       title: t('setting.appInfo', 'App info'),
       value: t('setting.appInfoDetails', 'Version, connectivity'),
     },
-    // Android asks by itself which app is to open a position.
+    // On Android, the system asks which app opens a position.
   ].filter(({ page }) => page !== PageNames.MessagingSetting || platformKind() !== 'android');
   return appConstants.featureControl ? filterEnabledFeaturesSetting(groups) : groups;
 }

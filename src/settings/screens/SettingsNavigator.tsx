@@ -53,18 +53,18 @@ export function SettingsNavigator() {
 }
 
 interface StackFollowerProps {
-  /** The last one is in front. */
+  /** The last page is in front. */
   routes: readonly Pick<RouteProp<Record<string, object | undefined>>, 'name' | 'params'>[];
   navigation: PageNavigation;
 }
 
-/** On a phone these pages, and those opened from them, take the room of the main screen's bar. */
+/** On a phone, these pages and those opened from them hide the main screen's bar. */
 const pagesWithoutBar: readonly string[] = [ProfileScreen, ServiceTimeSetting, PageNames.MessagingSetting];
 const fromDashboard = { isFromDashboard: true };
 
 /**
- * Records the page in front, and opens the one that the store asks for. The stack is there from the start of the main
- * screen, so it leaves pages and bar alone until the driver turns to the settings.
+ * Notes which page is in front, and opens the page that the store asks for. The stack exists from the start of the main
+ * screen, so this does nothing until the driver opens the settings.
  */
 function StackFollower({ routes, navigation }: StackFollowerProps): null {
   const dispatch = useDispatch();
@@ -94,7 +94,7 @@ function StackFollower({ routes, navigation }: StackFollowerProps): null {
       return;
     }
     if (recorded === front) return;
-    // The page for the new password has taken the place of the main screen in between.
+    // The page for a new password has replaced the main screen meanwhile, and with it these pages.
     if (recorded === ProfileScreen || recorded === ValidatePassword) open(ProfileScreen);
     if (recorded === SettingOverviewPage) open(SettingOverviewPage);
   });

@@ -25,7 +25,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
   const language = useSelector((state: RootState) => state.language.language);
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
   const isFleetDriver = platformOf(generation) === 'fleet';
-  // What the driver typed is looked for among the names in the language that was in use then.
+  // The search text holds only for the language in which it was typed, since the names change with the language.
   const [search, setSearch] = useState({ language, text: '' });
   const searchText = search.language === language ? search.text : '';
 
@@ -38,7 +38,7 @@ export function LanguageSelectionPage({ navigation }: PageProps) {
   const choose = (option: LanguageOption) => {
     setSearch({ language, text: '' });
     if (!isFleetDriver) return onLanguageSelected(option);
-    // Written in the former language: a driver who has hit the wrong row can still read the way back.
+    // In the former language, so that a driver who has hit the wrong row can read how to undo it.
     const undo = {
       snackbarText: t('setting.snackbarText', 'Language updated'),
       undoText: t('setting.undoText', 'Undo'),

@@ -38,7 +38,7 @@ interface CoveringPageProps {
   children: ReactNode;
 }
 
-/** A page over the whole main screen, with a header of its own. */
+/** A page that covers the main screen, with a header of its own. */
 export function CoveringPage({ title, description, closeIcon, onClose, children }: CoveringPageProps) {
   return (
     <Overlay onRequestClose={onClose}>
@@ -77,7 +77,7 @@ export interface SettingRowProps {
   showChevron?: boolean;
   checked?: boolean;
   testID?: string;
-  /** Stands at the end of the row. */
+  /** Shown at the end of the row. */
   children?: ReactNode;
 }
 
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 12,
   },
-  // At the start of the row, whatever the writing direction of a name.
+  // Aligned to the start of the row, whatever the writing direction of a name.
   texts: { flex: 1, alignItems: 'flex-start' },
   value: { maxWidth: '100%' },
   chevron: { marginEnd: 0 },

@@ -32,7 +32,7 @@ import { SettingsNavigator } from './SettingsNavigator';
 
 const sound = vi.hoisted(() => ({ playSound: vi.fn(), stopSound: vi.fn() }));
 vi.mock('@/platform/sound/sound', () => sound);
-// Dragging needs a real screen; the roads try it.
+// Dragging needs a real screen, so only the tests in the browser cover it.
 vi.mock('./dashboard/CardOrder', () => ({ CardOrder: () => null }));
 await gesturesOnDemand.load();
 

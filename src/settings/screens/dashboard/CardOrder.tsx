@@ -14,8 +14,8 @@ import { Hint, SettingRow, settingStyles } from '../settingParts';
 const catalogue = [...DrivingTimesData, ...RestingTimesData];
 
 /**
- * The list lets go of a finger that moves this far before the row is lifted, and ignores a row until it has landed.
- * Its own 5 points and 300 ms are too strict for a glove in a moving cab.
+ * Points that a finger may move before a long press has lifted the row, and milliseconds until a dropped row can be
+ * lifted again. The defaults of 5 and 300 are too strict for a glove in a moving cab.
  */
 const forGloves = { dragActivationFailOffset: 20, dropAnimationDuration: 100 };
 
@@ -24,7 +24,9 @@ interface CardOrderProps {
   onChange: (order: DashboardCard[]) => void;
 }
 
-/** The cards of the dashboard. A long press lifts one, to be dropped in another place. */
+/**
+ * The cards of the dashboard in their order. The driver lifts a card by a long press, and drops it in another place.
+ */
 export function CardOrder({ cards, onChange }: CardOrderProps) {
   const t = useTranslate();
   const { palette, tokens } = useTheme().colors;

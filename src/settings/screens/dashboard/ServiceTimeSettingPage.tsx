@@ -14,7 +14,7 @@ import { dashboardItems, showServiceTimes, switchCard } from '@/settings/dashboa
 import { useGestureParts } from '../gesturesOnDemand';
 import { CoveringPage, SettingPage, SwitchRow, settingStyles } from '../settingParts';
 
-/** Whether the driver has the service times in the menu, and which cards their dashboard shows. */
+/** The driver chooses whether the menu has the service times, and which cards are on their dashboard. */
 export function ServiceTimeSettingPage({ navigation }: PageProps) {
   const CardOrder = useGestureParts()?.CardOrder;
   const t = useTranslate();
@@ -74,7 +74,7 @@ export function ServiceTimeSettingPage({ navigation }: PageProps) {
   );
 }
 
-/** A switch for every card. */
+/** A switch for each card. */
 function DashboardSetting({ title, disableModal }: { title: string; disableModal: () => void }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

@@ -22,7 +22,7 @@ interface EditProfilePicturePageProps {
   disableModal: () => void;
 }
 
-/** The driver turns the picture, moves and enlarges it under a square, and keeps what that shows. */
+/** The driver turns the picture, and moves and enlarges it beneath a square. The part in the square is kept. */
 export function EditProfilePicturePage({ editProfileImage, disableModal }: EditProfilePicturePageProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -114,7 +114,7 @@ export function EditProfilePicturePage({ editProfileImage, disableModal }: EditP
   );
 }
 
-/** A square of whole pixels. A phone refuses one that juts out of the picture by a fraction. */
+/** The area as a square of whole pixels within the picture: phones refuse an area that exceeds it by a fraction. */
 function within({ width, height }: EditedPicture, area: PictureArea): PictureArea {
   const side = Math.max(1, Math.min(area.width, area.height, width, height));
   const origin = (wanted: number, length: number) => Math.max(0, Math.min(Math.round(wanted), length - side));

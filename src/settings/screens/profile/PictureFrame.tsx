@@ -9,12 +9,12 @@ import { IncomingChatSnackbar } from '@/chat/screens/IncomingChatSnackbar';
 import { useIsTablet } from '@/core/store/selectors';
 import { CoveringPage, Hint, settingStyles } from '../settingParts';
 
-/** The room that the window leaves to the pages about the driver's picture. */
+/** The sizes for the pages about the driver's picture, by the size of the window. */
 export function usePictureSizes() {
   const { width, height } = useWindowDimensions();
   const isTablet = useIsTablet();
   const isLandscape = width > height;
-  // The header and the buttons need this much, also on a low phone.
+  // Leaves 300 points for the header and the buttons, even on a phone with a low screen.
   const onPhone = Math.max(120, height - 300);
   return {
     dialog: width - (isLandscape ? 416 : 208),
@@ -28,12 +28,12 @@ interface PictureFrameProps
   title: string;
   description?: string;
   onClose: () => void;
-  /** A sheet lies over the phone's page: only its header stays. */
+  /** Whether a sheet covers the page on a phone, so that only its header is shown. */
   isUnderSheet?: boolean;
   children: ReactNode;
 }
 
-/** Title, picture and two buttons: a page on a phone, a dialog on a tablet. */
+/** A title, a picture and two buttons: a page on a phone, a dialog on a tablet. */
 export function PictureFrame({
   title,
   description,

@@ -6,7 +6,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { getShortName } from '@/settings/getShortName';
 import { SettingRow, type SettingRowProps, settingStyles } from '../settingParts';
 
-/** The signed-in driver's picture, or the initials. */
+/** The picture of the signed-in driver or, without one, the initials. */
 export function ProfileAvatar(props: AvatarProps) {
   const user = useSelector(({ auth }: RootState) => auth.user);
   const url = useSelector(({ setting }: RootState) => setting.profilePicture);

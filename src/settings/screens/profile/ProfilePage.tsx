@@ -21,7 +21,7 @@ import { SettingPage, SettingRow, settingStyles } from '../settingParts';
 import { RowWithPicture } from './ProfileAvatar';
 import { ProfilePictureModal } from './ProfilePictureModal';
 
-/** Who the driver is to the system, and the ways to change that. */
+/** The driver's picture, name, vehicle, language and password, with the ways to change them. */
 export function ProfilePage({ navigation }: PageProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -31,7 +31,7 @@ export function ProfilePage({ navigation }: PageProps) {
   const vehicle = useSelector(
     ({ linkVehicleReducer }: RootState) => linkVehicleReducer.selectedVehicle || undefined,
   );
-  // With a tachograph card the vehicle goes with the card; on the older platform, with its code.
+  // A tachograph card brings its own vehicle, and on the older platform the vehicle is linked by its code.
   const canSwitch =
     useSelector(({ setting }: RootState) => !setting.isTachoInserted) && platformOf(generation) !== 'older';
   const isLoading = useSelector(({ setting }: RootState) => setting.loader);
@@ -85,7 +85,7 @@ export function ProfilePage({ navigation }: PageProps) {
   );
 }
 
-/** Some accounts are named "anna.smith". */
+/** Turns account names like "anna.smith" into "Anna Smith". */
 const formatName = (name = '') =>
   name
     .split('.')
@@ -107,7 +107,7 @@ const changeVehicle = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(settingActions.setSnackBarWithMessage(text));
 };
 
-/** What another page has left for the driver, and the way back from a change of language. */
+/** A message that another page has left, or the offer to undo a change of language. */
 function ProfileNotice() {
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
@@ -115,7 +115,8 @@ function ProfileNotice() {
   const undo = useSelector(({ language }: RootState) => language.previousLanguageDetails);
   const text = message || undo.snackbarText;
 
-  // A later message may be meant for the next main screen: that of a changed password.
+  // Clears only a message that this page has shown: a later one, for example about a changed password, may be meant for
+  // the next main screen.
   const [hadMessage] = useState(Boolean(message));
   useEffect(
     () => () => {

@@ -30,14 +30,14 @@ type Step =
   | { name: 'capture'; source: Source }
   | { name: 'taken' | 'editor'; picture: Picture };
 
-/** Of pictures that are taken for the profile. */
+/** Marks pictures that are taken for the profile. */
 const owner = 'profilePicture';
 
-/** Milliseconds in which the choice of the source closes, and in which a tablet comes back from its camera. */
+/** Milliseconds that the sheet with the sources needs to close, and that a tablet needs to return from its camera. */
 const sheetDelay = 350;
 const tabletDelay = 1000;
 
-/** Shows the driver's picture, and leads to a new one or to none. */
+/** Shows the driver's picture. He can choose a new one or remove it. */
 export function ProfilePictureModal({ disableModal }: { disableModal: () => void }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -108,7 +108,7 @@ export function ProfilePictureModal({ disableModal }: { disableModal: () => void
   );
 }
 
-/** Gives the step that follows. */
+/** Takes or chooses a picture, and gives the next step. */
 async function capture(source: Source): Promise<Step> {
   try {
     const pictures = await captureFor(owner, () => captureMedia(source, false, 0, undefined, false));

@@ -13,7 +13,7 @@ import { hideKeyboard } from '@/platform/input/keyboard';
 import { validatePassword } from '@/signin/password/validatePassword';
 import { SettingPage, settingStyles } from '../settingParts';
 
-/** Asks for the present password. With the right one the page for a new one takes the place of the main screen. */
+/** Asks for the present password. If it is right, the page for a new password replaces the main screen. */
 export function ValidatePasswordPage({ navigation }: PageProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

@@ -11,7 +11,7 @@ interface Answer {
   data?: { remainingTimes?: RemainingTimes };
 }
 
-/** Turns the remaining times into cards. After a failure the cards that are there stay. */
+/** Turns the remaining times into cards. After a failure, the present cards stay. */
 export class ServiceTimesReceiver extends BaseReceiver {
   getMessageTypes(): readonly string[] {
     return Object.values(serviceTimesMessageTypes);

@@ -6,7 +6,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { serviceTimesActionTypes } from '../state/serviceTimesActions';
 import { syncRemainingTimes } from './serviceTimesSender';
 
-/** Keeps the cards fresh while the driver is on other pages, so that they are there when the network is not. */
+/** Keeps the cards up to date while the driver is on other pages, so that he has them in a dead spot. */
 export function ServiceTimesSync() {
   const dispatch = useDispatch<AppDispatch>();
   const platform = useSelector(driverPlatform);

@@ -2,13 +2,13 @@ import type { DashboardCard } from '@/core/configuration/state/ConfigState';
 import { ServiceTimesCardType } from '@/core/configuration/state/serviceTimesTabEnums';
 import { cardTexts, type LimitType, max, min } from './cardTexts';
 
-/** A card as the settings list it, with its legal limit. */
+/** A card with its legal limit, as the settings list it. */
 export interface CatalogueCard extends LimitType {
   id: DashboardCard;
   titleKey: string;
   title: string;
   dataType: ServiceTimesCardType;
-  /** Seconds, or days. */
+  /** Seconds or, for a counter, days. */
   duration: number;
   fixedText: string | number;
 }

@@ -4,7 +4,7 @@ export interface CardTexts {
   titleKey: string;
   title: string;
   descriptionKey: string;
-  /** The legal rule behind the card. */
+  /** The legal rule on which the card is based. */
   description: string;
 }
 

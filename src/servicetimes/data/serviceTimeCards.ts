@@ -12,7 +12,7 @@ interface WeeklyRest {
   totalRestActual?: number;
 }
 
-/** What the backend has worked out for a driver: times in seconds, counters in days. */
+/** The backend's figures for a driver: times in seconds, counters in days. */
 export interface RemainingTimes {
   continuousDriving?: { value?: number; break?: number };
   dailyDriving?: Progress;
@@ -34,28 +34,28 @@ export const strokeColors = { normal: 'info', warning: 'warning', critical: 'err
 
 type StrokeColor = (typeof strokeColors)[keyof typeof strokeColors];
 
-/** One legal limit, and how far the driver has come. */
+/** One legal limit, and the driver's progress towards it. */
 export interface ServiceTimeCardData extends CardTexts, LimitType {
   id: DashboardCard;
-  /** The goal, which is the whole ring. */
+  /** The limit, at which the ring is full. */
   duration?: number;
   startValue: number;
-  /** The amount reached. */
+  /** The amount that the driver has reached. */
   endValue?: number;
   textDivider: boolean;
-  /** The goal as text. */
+  /** The limit as text. */
   fixedText: string;
-  /** Counts days. */
+  /** Whether the card counts days. */
   counter: boolean;
   strokeColor: StrokeColor;
   donutType: 'continue' | 'split';
   splitCount: number;
   remaining: string;
-  /** Gone after a restart, since the cards are saved as JSON. */
+  /** Missing after a restart, since the cards are saved as JSON. */
   onComplete?: () => void;
 }
 
-/** By their ids, in the order of their tab. */
+/** The cards by their ids, in the order of their tab. */
 export type ServiceTimeCards = Partial<Record<DashboardCard, ServiceTimeCardData>>;
 
 export const dateTimeValues = {
@@ -84,7 +84,7 @@ const drivingWithoutBreak = 4.5 * hour;
 const breakLength = 0.75 * hour;
 const daysOfYear = 366;
 
-/** How long before its limit a card begins to warn. */
+/** The time before its limit at which a card begins to warn. */
 const warningWindows: Partial<Record<DashboardCard, number>> = {
   drivingTime: hour / 2,
   dailyDrivingTime: hour / 2,
@@ -156,13 +156,13 @@ function card(id: DashboardCard, { goal, value }: Progress, asText: (amount: num
     textDivider: true,
     fixedText: asText(goal ?? 0),
     strokeColor: getStrokeColorCode(id, goal, value),
-    // A driver is not promised time that the backend has not counted.
+    // Without the backend's figures, no time is left: the driver must not rely on hours that he may not have.
     remaining: asText(goal === undefined || value === undefined ? 0 : goal - value),
     onComplete: () => {},
   };
 }
 
-/** An amount that no driver can have counts as missing. */
+/** Treats an impossible amount as missing. */
 function believable(progress: Progress | undefined, most: number): Progress {
   const take = (amount: unknown) =>
     typeof amount === 'number' && amount >= 0 && amount <= most ? amount : undefined;

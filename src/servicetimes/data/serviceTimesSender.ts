@@ -14,7 +14,10 @@ export const serviceTimesMessageTypes = {
 
 const { COMMUNICATION } = LogFeatures;
 
-/** The cards arrive through the receiver. A request that fails is only logged: the next one is never far. */
+/**
+ * Asks for the remaining times; the receiver takes the answer. A failure is only logged, since the next request follows
+ * soon.
+ */
 export function syncRemainingTimes(dispatch: AppDispatch, driverId: string): Promise<void> {
   return serviceTimesSender(serviceTimesMessageTypes.getServiceTimes, dispatch, driverId);
 }

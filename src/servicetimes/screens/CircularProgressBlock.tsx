@@ -15,13 +15,13 @@ type RingFields = Omit<
 >;
 
 export interface CircularProgressBlockProps extends RingFields {
-  /** The name of the tab that shows the card. */
+  /** The name of the tab to which the card belongs. */
   serviceTimeBlock: string;
   remainingTime?: string;
   radius?: number;
 }
 
-/** What a ring needs of a card. */
+/** The properties of the ring for a card. */
 export function ringOf(card: RingFields) {
   const {
     duration = 0,
@@ -33,7 +33,7 @@ export function ringOf(card: RingFields) {
     donutType,
     splitCount,
   } = card;
-  // A ring without an end fills wholly. One without a goal never moves, and goes on showing its start.
+  // Without `endValue` the ring would fill completely. Without `duration` it never moves, so it starts at its end.
   const startValue = duration ? card.startValue : endValue;
   return {
     duration,
@@ -48,7 +48,7 @@ export function ringOf(card: RingFields) {
   };
 }
 
-/** One limit with its ring. A press opens its details. */
+/** The ring of one limit. A press opens its details. */
 export function CircularProgressBlock({
   serviceTimeBlock,
   remainingTime = '0m',

@@ -20,7 +20,7 @@ interface ServiceTimeDetailViewProps {
   detailedView: boolean;
 }
 
-/** What is left of one limit, and the rule behind it: a dialog on a tablet, a sheet on a phone. */
+/** The time left of one limit, and the legal rule: a dialog on a tablet, a sheet on a phone. */
 export function ServiceTimeDetailView({ deviceType, detailedView }: ServiceTimeDetailViewProps) {
   const t = useTranslate();
   const isFocused = usePageFocus();
@@ -29,7 +29,7 @@ export function ServiceTimeDetailView({ deviceType, detailedView }: ServiceTimeD
     return id && (drivingTimes?.[id] ?? restingTimes?.[id]);
   });
   const close = useClose();
-  // It lies over the whole screen, also over the page that the app starts with.
+  // This view covers the whole screen, and would also cover the page with which the app starts.
   if (!card || !isFocused) return null;
 
   const title = t(card.titleKey, card.title);
@@ -82,7 +82,7 @@ export function ServiceTimeDetailView({ deviceType, detailedView }: ServiceTimeD
   );
 }
 
-/** Leads back to the tab whose card was pressed. */
+/** Closes the details, and opens the tab whose card was pressed. */
 function useClose(): () => void {
   const dispatch = useDispatch();
   const names = useTabNames();

@@ -32,7 +32,7 @@ import {
 
 export interface ServiceTimesPageProps {
   navigation?: PageNavigation;
-  /** On a phone the main screen's bar stands in the page, and moves out of the way with it. */
+  /** On a phone, the main screen's bar is part of the page, and scrolls out of view with it. */
   appBar?: ReactNode;
 }
 
@@ -40,7 +40,7 @@ const syncInterval = 30_000;
 
 const hasDashboardTab = ({ config }: RootState) => getDashboardStatus(config.serviceTimes.dashboard);
 
-/** How long the driver may still drive, and how long he has yet to rest. */
+/** The time that the driver may still drive, and the rest that he has still to take. */
 export function ServiceTimesPage({ navigation, appBar }: ServiceTimesPageProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -68,7 +68,7 @@ export function ServiceTimesPage({ navigation, appBar }: ServiceTimesPageProps) 
           testID="TabsID"
           buttons={buttons}
           aligned={isTablet}
-          // The dashboard can go away while the last of three tabs is selected.
+          // The dashboard tab can vanish while the last of three tabs is selected.
           selectedIndex={Math.min(tabIndex, buttons.length - 1)}
           onPress={(index) => dispatch(serviceTimesActions.updateSelectedTab(index))}
           containerStyle={hasShadow && styles.raised}
@@ -88,7 +88,7 @@ function Body({ tabIndex, handleScroll }: { tabIndex: number; handleScroll: Scro
   const hasDashboard = useSelector(hasDashboardTab);
 
   const isAway = connectionState === bffConnectionStates.noBFFConnection;
-  // Without network no answer comes that would end the loader.
+  // Without network, no answer would end the loader.
   const isOffline = connectionState === bffConnectionStates.noNetworkConnection;
   const isLoading = loader && !isOffline && !isAway;
   if (isLoading && !(drivingTimes && restingTimes)) return <FullScreenLoader />;
@@ -155,7 +155,7 @@ const reload: AppThunk<Promise<void>> = async (dispatch, getState) => {
   showLoader(false);
 };
 
-/** Asks when the driver comes to the page, and again and again while he looks at it. */
+/** Asks for the times when the driver opens the page, and every 30 seconds while it is on view. */
 function useFreshTimes(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isFocused = usePageFocus();

@@ -10,8 +10,8 @@ import { timeSince } from '@/core/utils/dateTimeUtils';
 import { cardsAsOf, isUnitSilent } from '../data/ageOfTimes';
 
 /**
- * Says how old the driving times are when the phone or the vehicle's unit is out of reach, and when they have grown
- * too old to drive by although both seem connected.
+ * Tells how old the driving times are while the phone or the vehicle's unit is out of reach. Also shown when both are
+ * connected, but the times are too old to rely on.
  */
 export function OutdatedTimesBanner() {
   const t = useTranslate();
@@ -20,7 +20,7 @@ export function OutdatedTimesBanner() {
   const isSilent = useSelector(isUnitSilent);
   const hasCards = useSelector(({ serviceTimesData }: RootState) => Boolean(serviceTimesData.drivingTimes));
   const { value, alert } = timeSince(useSelector(cardsAsOf), t);
-  // The page asks as it opens: a banner that came and went at once would only push the cards about.
+  // The page asks for the times when it opens. A banner that is shown only until the answer would make the cards jump.
   const hasWaited = useTicks(3000) > 0;
   const isOverdue = hasCards && alert && hasWaited;
   if (!isFocused || !(isOffline || isSilent || isOverdue)) return null;
@@ -39,7 +39,9 @@ function OfflineAlert() {
   return <AgeAlert isOffline timeAgo={timeSince(lostAt, t).value} type="warning" />;
 }
 
-/** Draws anew every `interval` milliseconds, and counts how often since the page came to the front. */
+/**
+ * Redraws the component every `interval` milliseconds while its page is in front. Gives the number of times since then.
+ */
 function useTicks(interval: number): number {
   const isFocused = usePageFocus();
   const [ticks, setTicks] = useState(0);

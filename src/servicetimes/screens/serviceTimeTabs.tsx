@@ -16,14 +16,14 @@ interface TabProps {
   handleScroll?: ScrollViewProps['onScroll'];
 }
 
-/** How far a phone's page moves up while its cards are scrolled, to give them the room of the app bar. */
+/** Points by which a phone's page moves up while its cards are scrolled: they get the room of the app bar. */
 export const headerTravel = 58;
 
 export function availableCards(dashboard: Dashboard): DashboardCard[] {
   return (Object.keys(dashboard) as DashboardCard[]).filter((id) => dashboard[id] === 'Available');
 }
 
-/** Whether there is a dashboard tab. */
+/** Whether the page has a dashboard tab. */
 export function getDashboardStatus(dashboard: Dashboard): boolean {
   return availableCards(dashboard).length > 0;
 }
@@ -37,7 +37,7 @@ export function useTabNames() {
   };
 }
 
-/** The cards that the driver chose, in the driver's order. */
+/** The cards that the driver has chosen, in his order. */
 export function ServiceTimesDashboardTab(props: TabProps) {
   const { dashboard: name } = useTabNames();
   const isFocused = usePageFocus();
@@ -93,7 +93,7 @@ function CardList({ name, cards, handleScroll }: TabProps & { name: string; card
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: 8, paddingBottom: 30 },
-  // The end of the list lies below the screen's edge until the page has moved up.
+  // The page itself moves up, too: before that, the end of the list is below the edge of the screen.
   movingGrid: { paddingBottom: headerTravel + 8 },
   cell: { width: '50%', padding: 8 },
 });

@@ -1,12 +1,12 @@
 export const alertActionTypes = { ignoreAlert: 'IGNORE_ALERT' } as const;
 
-/** A notice to one driver. */
+/** A notice for one driver. */
 export interface DriverAlert {
   driverId?: string;
   alertKey: string;
 }
 
 export const alertActions = {
-  /** The driver does not want to see it again. */
+  /** Hides the notice until the app is closed. */
   ignoreAlert: (alert: DriverAlert) => ({ type: alertActionTypes.ignoreAlert, payload: alert }),
 };

@@ -4,7 +4,7 @@ import { alertActionTypes } from './alertActions';
 
 type AlertAction = ReturnType<(typeof alertActions)[keyof typeof alertActions]>;
 
-/** Kept until the app is closed, also when another driver signs in. */
+/** Notices that a driver has closed. They stay closed until the app is ended, also after another sign-in. */
 export interface AlertsState {
   ignoredDriverAlerts: DriverAlert[];
 }

@@ -1,7 +1,7 @@
 import type { DashboardCard } from '@/core/configuration/state/ConfigState';
 import type { DrivingTimeFlags, RestingTimeFlags } from '@/settings/data/DriverPreferences';
 
-/** The cards of the dashboard, each with the driver's preference that shows it. */
+/** The cards of the dashboard. Each has the name of the driver's preference that shows it. */
 export const dashboardConstants = {
   biWeeklyDrivingTime: 'biweeklyDrivingTimes',
   dailyAmplitude: 'amplitude',

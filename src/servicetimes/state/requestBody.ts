@@ -1,6 +1,6 @@
 import type { DriverPreferences } from '@/settings/data/DriverPreferences';
 
-/** The preferences of a driver of whom the backend has not told any yet. */
+/** The default preferences, for a driver for whom the backend has not sent any yet. */
 export const requestBody: DriverPreferences = {
   driverPreferences: {
     profile: {},

@@ -16,7 +16,7 @@ export const serviceTimesActionTypes = {
   setAvailDashboardContent: 'SET_AVAIL_DASHBOARD_CONTENT',
   setGotoServiceTimeSetting: 'SET_GO_TO_SERVICETIME_SETTING',
   setPreferenceRequestContent: 'SET_PREFERENCE_REQUEST_CONTENT',
-  /** With a boolean. The vehicle link has the same type for its own loader, with a record. */
+  /** The payload is a boolean. The vehicle link uses the same type for its own loader, with a record as payload. */
   setLoaderVisible: 'SET_LOADER_VISIBLE',
 } as const;
 
@@ -47,7 +47,7 @@ const creators = {
   updateSelectedTab: (index: number) => ({ type: types.updateTabNavigationIndex, payload: index }),
   setTimesAsOf: (seconds: number) => ({ type: types.setTimesAsOf, payload: seconds }),
   setDetailedView: (view: DetailedView) => ({ type: types.setDetailedView, payload: view }),
-  /** True when the driver has closed the hint about the order of the cards. */
+  /** True once the driver has closed the hint about the order of the cards. */
   setReorderAlert: (flag: boolean) => ({ type: types.setReorderAlert, payload: flag }),
   setServiceTimesShadow: (flag: boolean) => ({ type: types.setServiceTimesShadow, payload: flag }),
   setGoToServicetimeSetting: (flag: boolean) => ({ type: types.setGotoServiceTimeSetting, payload: flag }),
@@ -55,7 +55,7 @@ const creators = {
     type: types.setAvailDashboardContent,
     payload: ids,
   }),
-  /** Keeps the driver's preferences as they were last received or sent. */
+  /** Stores the driver's preferences as they were last received or sent. */
   setPreferenceRequestContent: (body: DriverPreferences) => ({
     type: types.setPreferenceRequestContent,
     payload: body,

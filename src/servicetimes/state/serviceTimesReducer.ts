@@ -13,16 +13,16 @@ export interface ServiceTimesState {
   activeTabIndex: number;
   drivingTimes?: ServiceTimeCards;
   restingTimes?: ServiceTimeCards;
-  /** Up to when the cards have counted, in seconds since 1970. */
+  /** The time up to which the cards are right, in seconds since 1970. */
   timesAsOf?: number;
   detailedView: boolean;
   selectedIdForDetailedView?: DashboardCard;
   detailedViewOpenedFrom?: string;
   dontShowReorderAlert: boolean;
   isServiceTimesShadow: boolean;
-  /** Asks the settings to open their page about the cards. */
+  /** The settings have to open their page about the cards. */
   goToServiceTimeSetting: boolean;
-  /** The cards of the dashboard, in the order in which they are shown. */
+  /** The cards of the dashboard in their order. */
   dashboardScreenContent: DashboardCard[];
   /** The driver's preferences as they were last received or sent. */
   preferenceRequestContent: DriverPreferences;

@@ -26,7 +26,7 @@ const typedTripColumns = Object.entries(tripColumns).map(
   ([name, kind]) => `${name} ${kind === 'text' ? 'TEXT' : 'NUMERIC'}`,
 );
 
-/** Drivers share devices, and two of them may share a trip. Each has one rank, the last that was written. */
+/** Several drivers can use one device, and have the same trip. Each driver has one rank, the latest. */
 const schema: SchemaDescription = {
   version: 1,
   upgrades: {
@@ -54,7 +54,7 @@ async function getDataBaseReference(): Promise<DbHelper | undefined> {
   return store.getState().ecoReporting.ecoDB ?? initiateEcoDataBase();
 }
 
-/** `values` holds row after row. */
+/** `values`: row after row. */
 async function insertDataIntoDataBase(
   table: string,
   columns: readonly string[],
@@ -90,7 +90,8 @@ async function getDataFromDatabase(
 function insertTripsIntoDb(trips: readonly EcoTripScore[]): Promise<SqlResultSet | undefined> {
   const driverId = signedInDriver();
   const values = trips.flatMap((trip) => {
-    // A row without its key would be added again at each write, or would belong to nobody.
+    // Without a `tripId` the row would be added again at every write, and without a `driverId` it would belong to
+    // nobody.
     const row = {
       ...trip,
       tripId: trip.tripId ?? trip.tripStartDate ?? '',
@@ -107,7 +108,7 @@ async function insertRankIntoDb({ overallRank }: EcoRank = {}): Promise<SqlResul
   return insertDataIntoDataBase(tableName.rank, columnDetails.rank, [rank, total, signedInDriver()]);
 }
 
-/** Nothing when the driver has signed out meanwhile. */
+/** Resolves with nothing if the driver has signed out meanwhile. */
 async function readOwnRows(table: string, order: string): Promise<SqlRow[] | undefined> {
   const driverId = signedInDriver();
   const sql = `SELECT * FROM ${table} WHERE driverId IS ? ORDER BY ${order}`;
@@ -123,7 +124,7 @@ async function getRankFromDb(): Promise<OverallRank[] | undefined> {
   return (await readOwnRows(tableName.rank, 'rowid'))?.map(readRank);
 }
 
-/** What the eco pages have shown, kept for the hours without network. A failure is logged and gives nothing. */
+/** Stores trips and rank for the hours without network. A failure is logged, and gives nothing. */
 export const EcoDbHelper = {
   initiateEcoDataBase,
   getDataBaseReference,

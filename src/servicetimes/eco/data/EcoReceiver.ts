@@ -8,7 +8,7 @@ import { isPeriodChosen } from '../state/ecoReportingReducer';
 import { type EcoRank, readRank, readTrip } from './ecoRecords';
 import { EcoMessageTypes, type EcoRequest } from './ecoSender';
 
-/** Takes the pages of trips and the driver's rank. */
+/** Takes the answers with trips and with the driver's rank. */
 export class EcoReceiver extends BaseReceiver {
   constructor() {
     super('EcoReceiver', LogFeatures.ECOREPORTING);

@@ -30,7 +30,7 @@ const lengths = {
   last30days: timeInMilliSeconds.thiryDays,
 };
 
-/** In milliseconds since 1970. `start` and `end` count for a custom range only. */
+/** Milliseconds since 1970. `start` and `end` are used only for a custom range. */
 export function getDateTimeRange(
   kind: RangeKind,
   environment?: string,
@@ -54,7 +54,7 @@ export function getEcoFilterDateRange(
   return getDateTimeRange(kind, environment, start, end);
 }
 
-/** The first and the last day, as the backend wants them. */
+/** The first and the last day, in the backend's format. */
 export function getFilterRange(index: number, environment?: string): Range<string> {
   const { startTime, endTime } = getEcoFilterDateRange(index, environment);
   return {

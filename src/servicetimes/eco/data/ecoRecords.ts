@@ -7,11 +7,11 @@ export const tripColumns = {
   tripEndDate: 'text',
   /** Percent. */
   score: 'amount',
-  /** Seconds, as are all durations that are no percentage. */
+  /** Seconds, like all durations without "Percentage" in their name. */
   tripDuration: 'amount',
-  /** Kilometres, as are all distances. */
+  /** Kilometres, like all distances. */
   tripDistance: 'amount',
-  /** In 100 km. */
+  /** Per 100 km. */
   panicBrakesOrHarshBrake: 'amount',
   durationOverspeedingPercentage: 'amount',
   durationOnCruiseControl: 'amount',
@@ -19,11 +19,11 @@ export const tripColumns = {
   durationHighRpmPercentage: 'amount',
   driverId: 'text',
   coastingDuration: 'amount',
-  /** Litres in 100 km. */
+  /** Litres per 100 km. */
   averageFuelConsumption: 'amount',
   /** From "A", the best, to "E". */
   grade: 'text',
-  /** Above 0 when the trip was better than the one before it. */
+  /** Above 0 if the trip was better than the one before it. */
   trendChange: 'change',
   /** The licence plate. */
   displayName: 'text',
@@ -48,17 +48,17 @@ type RecordOf<Kinds extends Fields> = {
   -readonly [Name in keyof Kinds]?: Kinds[Name] extends 'text' ? string : number;
 };
 
-/** One trip as the backend has graded it. A vehicle's unit may have measured only part of it. */
+/** A trip with the backend's grades. Fields may be missing, since a vehicle's unit may have measured only a part. */
 export type EcoTripScore = RecordOf<typeof tripFields>;
 
-/** The driver's place, 1 being the best, and how many drivers there are. */
+/** The driver's rank, with 1 as the best, and the number of ranked drivers. */
 export type OverallRank = RecordOf<typeof rankFields>;
 
 export interface EcoRank {
   overallRank?: OverallRank;
 }
 
-/** The fields of an answer, or of a row of the cache, that can be shown. */
+/** The fields of an answer or a stored row that can be shown. */
 export function readTrip(trip: object): EcoTripScore {
   return readFields(tripFields, trip);
 }

@@ -18,13 +18,15 @@ export interface EcoRequest {
   filterRange?: Range<string>;
   driverId: string;
   limit?: number;
-  /** The `next` of the page before. */
+  /** The `next` of the last page. */
   cursor?: string;
-  /** The choice that the range was worked out from. With it the answer counts only until another one is made. */
+  /**
+   * The number of the chosen range. With it, the answer counts only as long as the driver has not chosen another one.
+   */
   rangeIndex?: number;
 }
 
-/** Sends at once or not at all. The answer comes through the receiver. */
+/** Sends the request at once or, without a connection, not at all. The receiver takes the answer. */
 export function ecoSender(request: EcoRequest): void {
   const route = routeOf(request);
   logger.info(LogFeatures.COMMUNICATION, 'EcoSender | ', route);
@@ -40,7 +42,7 @@ export function ecoSender(request: EcoRequest): void {
     .catch((error) => {
       logger.error(LogFeatures.COMMUNICATION, 'EcoSender | error when trying to send message ', error);
       const { device, ecoReporting } = store.getState();
-      // With nothing to look at, the driver needs a way to ask again.
+      // The list is empty, so the driver needs a way to ask again.
       if (device.isConnected && !isListKnown(ecoReporting) && isPeriodChosen(ecoReporting, request))
         store.dispatch(ecoReportingActions.setErrorMessage(true));
     })
@@ -51,7 +53,7 @@ function routeOf({ messageType, filterRange, driverId, limit = tripsInPage, curs
   const query = { startTime: '', endTime: '', ...filterRange, driverId };
   switch (messageType) {
     case EcoMessageTypes.ecoTrips:
-      // The backend wants its cursor back letter for letter.
+      // Not encoded, since the backend wants its cursor back unchanged.
       return driverBFFRoutes.ecoTrips({ ...query, limit }) + (cursor?.trim() ? `&after=${cursor}` : '');
     case EcoMessageTypes.ecoRank:
       return driverBFFRoutes.rank(query);

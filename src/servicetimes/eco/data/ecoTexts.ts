@@ -23,7 +23,7 @@ export const Labels = {
   date: 'Date',
 } as const;
 
-/** Stands for a figure that the backend has not sent. */
+/** Shown for a figure that the backend has not sent. */
 export const missing = '-';
 
 export function withUnit(amount: number | string | undefined, unit = ''): string {
@@ -44,15 +44,15 @@ export function getTimeSpan({ tripStartDate, tripEndDate }: EcoTripScore, timeZo
   return `${getFormattedTime(tripStartDate, timeZone)} - ${getFormattedTime(tripEndDate, timeZone)}`;
 }
 
-/** A trip's time, which is on the device's clock, in UTC. Nothing for a text that is no time. */
+/** A trip's time in UTC. Trips have the time of the device's clock. Nothing if the text is no time. */
 export function getEcoUTCDateTime(text = ''): string | undefined {
   const date = new Date(text.replace(' ', 'T'));
   return Number.isNaN(date.getTime()) ? undefined : date.toISOString().replace('.000Z', 'Z');
 }
 
-/** Such as "1 hrs 1.37 mins". */
+/** For example "1 hrs 1.37 mins". */
 export function convertEcoMinsToDaysHrsMins(minutes: number, t: Translate): string {
-  // In hundredths, so that the rest is neither 60 nor 1.3699999.
+  // In hundredths, since rounding at the end could give 60 minutes, or 1.3699999.
   const hundredths = Math.round(minutes * 100);
   const days = Math.floor(hundredths / 144_000);
   const hours = Math.floor(hundredths / 6000) % 24;
@@ -62,7 +62,7 @@ export function convertEcoMinsToDaysHrsMins(minutes: number, t: Translate): stri
   return parts.join(' ');
 }
 
-/** The second line of a trip in a list. */
+/** The text below a trip's title in the list. */
 export function formatTripSubtitle(
   trip: EcoTripScore,
   timeZone: string | undefined,

@@ -7,7 +7,7 @@ export const TrendChange = { positive: 'positive', negative: 'negative', neutral
 
 type Grade = keyof typeof KPIGrade;
 
-/** Tags and rings have names of their own for the same five colours. */
+/** Tags use these names for the five colours of the grades, and rings the other ones. */
 export const gradeColors: Readonly<Record<Grade, string>> = {
   A: 'successWithDarkGreen',
   B: 'successWithLightGreen',
@@ -34,7 +34,10 @@ export function showGradeCircleColor(grade = ''): string | undefined {
   return isGrade(grade) ? circularProgressColors[grade] : undefined;
 }
 
-/** A ring without a colour would be blue and look like a result. One whose colour has an unknown name stays empty. */
+/**
+ * The colour of a ring. Without a grade it is 'none', an unknown name that leaves the ring empty: without any colour,
+ * the ring would be blue and look like a result.
+ */
 export function ringColorOf(grade?: string): string {
   return showGradeCircleColor(grade) ?? 'none';
 }

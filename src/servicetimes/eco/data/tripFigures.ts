@@ -25,7 +25,7 @@ export type KPIKey = (typeof KPIKeys)[keyof typeof KPIKeys];
 /** One of the seven indicators of a trip. */
 export interface KPIEntry {
   key: KPIKey;
-  /** Its value as the card shows it. */
+  /** The value as the card shows it. */
   fractionCount?: number | string;
   fractionTitle: string;
   grade?: string;
@@ -55,7 +55,7 @@ export function KPIData(trip: EcoTripScore, t: Translate): KPIEntry[] {
     },
     {
       key: KPIKeys.cruiseControl,
-      // A trip from the cache has only the second.
+      // A trip from the cache has only `distanceCruiseControl`.
       fractionCount: shareOfDistance(trip, trip.distanceOnCruiseControl ?? trip.distanceCruiseControl),
       fractionTitle: t('ecoReporting.KPICardTitle.CruiseControl', 'Cruise control'),
       grade: trip.gradeCruiseControl,
@@ -105,7 +105,7 @@ export function getKPIKey(key: string): 'percentage' | 'topValueDescription' | '
   return Object.values<string>(KPIKeys).includes(key) ? 'percentage' : undefined;
 }
 
-/** How long the driver spent that way, and how long the whole trip took. */
+/** The time that the driver has spent in the way that the indicator measures, and that of the whole trip. */
 export function getKPITimes(key: KPIKey, trip: EcoTripScore, t: Translate): { spent: string; whole: string } {
   const { tripDuration = Number.NaN } = trip;
   const shareOfTime = (percent = Number.NaN) => (percent / 100) * tripDuration;

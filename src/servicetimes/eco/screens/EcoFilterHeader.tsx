@@ -19,7 +19,7 @@ interface EcoFilterHeaderProps {
   updatefilter: (index: number) => void;
 }
 
-/** Names a list and its date range, and lets the driver choose another. */
+/** The title of a list with its date range, which the driver can change. */
 export function EcoFilterHeader({ title, subTitle, updatefilter }: EcoFilterHeaderProps) {
   const t = useTranslate();
   const isFocused = usePageFocus();

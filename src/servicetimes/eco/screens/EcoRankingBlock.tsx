@@ -17,7 +17,7 @@ import { EcoTripsList } from './EcoTripsList';
 import { EcoEmptyState } from './ecoStates';
 import { useFetchData } from './useFetchData';
 
-/** The driver's place among the colleagues, and how each trip has changed it. */
+/** The driver's rank among the colleagues, and the change by each trip. */
 export function EcoRankingBlock() {
   const t = useTranslate();
   const user = useSelector(({ auth }: RootState) => auth.user);
@@ -38,7 +38,7 @@ export function EcoRankingBlock() {
         <>
           <RankCard
             title={[user?.given_name, user?.family_name].filter(Boolean).join(' ')}
-            // Days of the calendar: another time zone would make them the days before.
+            // Without a time zone: in another one, these days would become the days before.
             subTitle={[startTime, endTime]
               .map((day) => formatDateTime(day, dataFormat.dateShortMonth))
               .join(' - ')}
@@ -70,7 +70,7 @@ interface RankCardProps {
   title: string;
   subTitle: string;
   rank?: number;
-  /** How many drivers are ranked. */
+  /** The number of ranked drivers. */
   overallRank?: number;
 }
 

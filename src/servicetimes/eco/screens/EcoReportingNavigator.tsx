@@ -23,7 +23,7 @@ import { TripDetailsPage } from './TripDetailsPage';
 
 const Stack = createStackNavigator();
 
-/** How well the driver has driven. */
+/** The pages that show how well the driver has driven. */
 export function EcoReportingNavigator() {
   return (
     <Stack.Navigator
@@ -56,7 +56,7 @@ function EcoReportingTabs() {
   const tabIndex = useSelector(({ ecoReporting }: RootState) => ecoReporting.activeEcoTabIndex);
   const hasFailed = useSelector(({ ecoReporting }: RootState) => ecoReporting.errorMessage);
   const hasCache = useSelector(({ ecoReporting }: RootState) => Boolean(ecoReporting.ecoDB));
-  // Only when the driver opens the page: it stands behind the others from the start of the shift.
+  // Not before the driver opens the page, which exists behind the others from the start of the shift.
   useEffect(() => {
     if (isFocused && !hasCache) void dispatch(ecoReportingActions.initEcoDb());
   }, [isFocused, hasCache, dispatch]);

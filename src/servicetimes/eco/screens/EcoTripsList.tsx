@@ -14,12 +14,12 @@ import { FormatGrade, GradeTypes, trendOf } from '../data/grades';
 interface EcoTripsListProps {
   page: typeof PageNames.Scoreblock | typeof PageNames.Rankingblock;
   listData: readonly EcoTripScore[];
-  /** The trips of the ranking open nothing. */
+  /** Absent in the ranking, whose trips cannot be opened. */
   onClick?: (trip: EcoTripScore) => void;
   fetchMoreData: () => void;
 }
 
-/** Trips with their score and grade, or with the driver's rank after each. */
+/** Trips with their score and grade or, in the ranking, with the driver's rank after each. */
 export function EcoTripsList({ page, listData, onClick, fetchMoreData }: EcoTripsListProps) {
   const { height } = useWindowDimensions();
   const isScoreTab = page === PageNames.Scoreblock;

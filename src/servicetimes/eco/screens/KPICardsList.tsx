@@ -13,7 +13,7 @@ import { ringColorOf } from '../data/grades';
 import { getKPIKey, getKPITimes, KPIData, type KPIEntry, KPIKeys } from '../data/tripFigures';
 import { ecoReportingActions } from '../state/ecoReportingActions';
 
-/** The seven indicators of the open trip. A press on one tells more about it. */
+/** The seven indicators of the open trip. A press on one of them opens its details. */
 export function KPICardsList() {
   const t = useTranslate();
   const dispatch = useDispatch();

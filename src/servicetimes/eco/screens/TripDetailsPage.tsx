@@ -26,13 +26,13 @@ import {
 } from '../data/tripFigures';
 import { KPICardsList } from './KPICardsList';
 
-/** One trip: when and how far, its score, and what the score is made of. */
+/** One trip: its time and distance, its score, and the indicators behind that. */
 export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) {
   const t = useTranslate();
   const dispatch = useDispatch();
   const isFocused = usePageFocus();
   const { primary } = useTheme().colors.tokens.background;
-  // The bar is back however the driver leaves, also by a notification.
+  // Shows the tab bar again however the driver leaves the page, for example by a notification.
   useEffect(() => {
     if (!isFocused) return;
     dispatch(mainNavigationActions.toggleTabBarVisible(false));

@@ -29,7 +29,7 @@ export function EcoEmptyState({ iconName, iconType, title, subTitle }: EcoEmptyS
   );
 }
 
-/** Stands above the list after a failure. When the driver sends it away, the list asks again. */
+/** Stands above the list after a failure. When the driver closes it, the list is requested again. */
 export function EcoErrorState() {
   const t = useTranslate();
   const dispatch = useDispatch();

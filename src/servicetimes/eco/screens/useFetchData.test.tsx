@@ -72,7 +72,7 @@ it('asks page by page until the list is whole, and anew at every choice of a ran
   await shows('t3', 't2');
 });
 
-it('drops what comes for a period that is no longer chosen', async () => {
+it('drops answers for a period that is no longer chosen', async () => {
   const late: (() => void)[] = [];
   const { result, shows } = openTab('ECO_RANK');
   await shows('t3', 't2');
@@ -126,7 +126,7 @@ it.each([
   ],
   ['gets no answer', () => Promise.reject('no answer')],
 ])(
-  'knows of no trips while the first page %s, and asks again when the error is sent away',
+  'does not call the list empty while the first page %s, and asks again when the driver closes the error',
   async (_, fail) => {
     send.mockImplementationOnce(fail);
     const { result, shows } = openTab('ECO_TRIPS');
@@ -153,7 +153,7 @@ it('keeps the list and frees the screen when a page fails or never comes', async
   expect(store.getState().ecoReporting).toMatchObject({ errorMessage: true, nextCursor: 'a=/b' });
   unmount();
 
-  // Until the driver has sent it away.
+  // The error stays until the driver closes it.
   await openTab('ECO_RANK').shows('t3', 't2');
   expect(store.getState().ecoReporting.errorMessage).toBe(true);
 });

@@ -10,8 +10,8 @@ import { ecoReportingActionThunks as thunks } from '../state/ecoReportingActionT
 type MessageType = (typeof EcoMessageTypes)[keyof typeof EcoMessageTypes];
 
 /**
- * Fills the list of the tab on view: page by page from the backend, and without network from the cache, into which
- * goes whatever has arrived. The ranking, "ECO_RANK", lists trips too and has the driver's rank besides.
+ * Fills the list of the tab on view: from the backend page by page, and without network from the cache, where all
+ * arrived trips are stored. The ranking, "ECO_RANK", also has a list of trips, and the driver's rank in addition.
  */
 export function useFetchData(messageType: MessageType) {
   const dispatch = useDispatch<AppDispatch>();
@@ -24,7 +24,7 @@ export function useFetchData(messageType: MessageType) {
   const isRanking = messageType === EcoMessageTypes.ecoRank;
   const rangeIndex = isRanking ? ecoRankIndex : ecoFilterIndex;
   const trips = isRanking ? rankBlockInfo : scoreBlockInfo;
-  // Each choice of a period empties the list, also when it is the same period as before.
+  // Counts the driver's choices of a period: each one empties the list, even if the period stays the same.
   const [choices, setChoices] = useState(0);
 
   const askForTrips = (cursor?: string) => {
@@ -60,7 +60,7 @@ export function useFetchData(messageType: MessageType) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it is time to ask again
   useEffect(() => askForFirstPage(), [isFocused, rangeIndex, choices, driverId, isOnline]);
 
-  // The driver sends an error away to see what it has kept from him.
+  // Asks again when the driver has closed the error.
   const hadFailed = useRef(errorMessage);
   const reload = useEffectEvent(() => {
     if (isLoading) return;
@@ -77,7 +77,7 @@ export function useFetchData(messageType: MessageType) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a choice has emptied the list
   useEffect(() => {
     if (isOnline) hasReadCache.current = false;
-    // A dead spot that passes while the driver is on another page leaves the list as it is.
+    // A dead spot that passes while another page is on view leaves the list as it is.
     if (isOnline || !isFocused || hasReadCache.current) return;
     hasReadCache.current = true;
     dispatch(actions.setClearData([]));
@@ -85,7 +85,7 @@ export function useFetchData(messageType: MessageType) {
     if (isRanking) void dispatch(thunks.getRank());
   }, [isOnline, isFocused, choices]);
 
-  // Also an answer that arrived in the moment in which the network went.
+  // Also stores an answer that arrives just as the network goes.
   useEffect(() => {
     if (!hasReadCache.current) void dispatch(thunks.insertTrips(trips));
   }, [trips, dispatch]);

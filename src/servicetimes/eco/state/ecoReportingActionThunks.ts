@@ -7,7 +7,7 @@ import { ecoReportingActions } from './ecoReportingActions';
 type Step = AppThunk<Promise<void>>;
 
 export const ecoReportingActionThunks = {
-  /** The sender ends the loading, whatever comes of the request. */
+  /** The sender ends the loading, whether the request succeeds or not. */
   fetchTripsData:
     (request: EcoRequest): AppThunk =>
     (dispatch) => {
@@ -32,7 +32,7 @@ export const ecoReportingActionThunks = {
       await EcoDbHelper.insertRankIntoDb(rank);
     },
 
-  /** The cache has no pages: all of it comes at once. */
+  /** Gives the whole list at once, since the cache has no pages. */
   getTrips: (): Step => async (dispatch) => {
     const trips = await EcoDbHelper.getTripsFromDb();
     if (trips) dispatch(ecoReportingActions.setScoreList(trips, ''));

@@ -19,7 +19,7 @@ const plainCreators = {
   setRank: (rank?: EcoRank) => ({ type: types.setRank, payload: rank }),
   setEcoFilterIndex: (index: number) => ({ type: types.setEcoFilter, payload: index }),
   setRankFilter: (index: number) => ({ type: types.setRankFilter, payload: index }),
-  /** The indicator whose sheet is open. */
+  /** Sets the indicator whose details are open. */
   setFilterTitle: (entry: KPIEntry) => ({ type: types.setFilterTitle, payload: entry }),
   setCustomDate: (label: string) => ({ type: types.setCustomDate, payload: label }),
   setErrorMessage: (hasFailed: boolean) => ({ type: types.setErrorMessage, payload: hasFailed }),

@@ -10,20 +10,20 @@ import { ecoReportingActionTypes as types } from './ecoReportingActionTypes';
 
 export interface EcoReportingState {
   activeEcoTabIndex: number;
-  /** The trips of the first tab as far as they are loaded, newest first. */
+  /** The trips of the first tab that are loaded so far, newest first. */
   scoreBlockInfo: EcoTripScore[];
-  /** Those of the ranking. */
+  /** The trips of the ranking that are loaded so far. */
   rankBlockInfo: EcoTripScore[];
-  /** Without an answer an empty list says nothing. */
+  /** Whether an empty list is known to be empty: false before the first answer. */
   isScoreKnown: boolean;
   isRankKnown: boolean;
   /** The trip whose details are open. */
   scoreDetails: EcoTripScore;
-  /** The date ranges of the two tabs. */
+  /** The numbers of the ranges that are chosen in the two tabs. */
   ecoFilterIndex: number;
   ecoRankIndex: number;
   rank?: EcoRank;
-  /** Where the next page of each list begins; without one the list is whole. */
+  /** The cursor of each list for its next page; absent when the list is complete. */
   nextCursor?: string;
   nextCursorRank?: string;
   filteredTitle: Partial<KPIEntry>;
@@ -102,11 +102,13 @@ export function ecoReportingReducer(
   }
 }
 
-/** Whether an answer, or the cache, has filled the list of the tab on view. */
+/** Whether the backend or the cache has filled the list of the tab on view. */
 export const isListKnown = ({ activeEcoTabIndex, isScoreKnown, isRankKnown }: EcoReportingState): boolean =>
   activeEcoTabIndex === EcoTabIndexByName.Score ? isScoreKnown : isRankKnown;
 
-/** Whether an answer to the request still is what the driver wants to see. Trips go to the tab on view. */
+/**
+ * Whether the answer to this request is still for the period that the driver has chosen. Trips go to the tab on view.
+ */
 export const isPeriodChosen = (
   { activeEcoTabIndex, ecoFilterIndex, ecoRankIndex }: EcoReportingState,
   { messageType, rangeIndex }: Partial<EcoRequest> = {},
@@ -116,7 +118,7 @@ export const isPeriodChosen = (
   return rangeIndex === (isOfScore ? ecoFilterIndex : ecoRankIndex);
 };
 
-/** A page that arrives twice is listed once. */
+/** Adds a page to the list. Trips that are listed already are left out. */
 function addPage(list: EcoTripScore[], page: EcoTripScore[]): EcoTripScore[] {
   const listed = new Set(list.map(({ tripId }) => tripId));
   return compareGrades(
@@ -125,7 +127,7 @@ function addPage(list: EcoTripScore[], page: EcoTripScore[]): EcoTripScore[] {
   );
 }
 
-/** Joins a page to a list. Only now is it known whether the last trip of the list was better than the one before it. */
+/** Joins a page to a list. Only now can the last trip of the list be compared with the one before it. */
 export function compareGrades(oldList: EcoTripScore[], newPage: EcoTripScore[]): EcoTripScore[] {
   const last = oldList.at(-1);
   const before = newPage[0];

@@ -1,5 +1,5 @@
-// The app's process with a driver who starts one activity after the other in a dead spot, until the system ends it: before
-// the statement whose number it is given, whatever database that one is for. Without a number it only starts.
+// The process of an app whose driver starts one activity after the other in a dead spot. The system ends it before the
+// SQL statement with the given number, in whichever database. Without a number, the app only starts.
 import { StatementSync } from 'node:sqlite';
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { Activity, Vehicle } from '@/core/activity/Activity';

@@ -28,7 +28,7 @@ import { queuedMessageTypes } from '../queuedMessageTypes';
 const minute = 60_000;
 const page = (status: number, text = '<html>Back soon</html>') => ({ status, text });
 
-/** Who answers in the backend's place, or in which state it is itself. */
+/** Answers of others in the backend's place, and of a backend in trouble. */
 const troubles: Readonly<Record<string, BackendAnswer>> = {
   'a maintenance page': page(200),
   'a firewall': page(403),
@@ -54,23 +54,21 @@ interface Move {
   make(): unknown;
 }
 
-/**
- * Drivers report what they do, while the dice decide who answers, and what becomes of network, app and session.
- */
+/** Drivers report what they do. The dice decide who answers, and what happens to network, app and session. */
 export class ReportWalk {
-  /** For whoever has to find out what went wrong. */
+  /** All steps of the walk, to find out what went wrong. */
   readonly story: string[] = [];
   private store!: AppStore;
   private driver = drivers[0]!;
   private isConnected = true;
   private skipped = 0;
-  /** What it has no room for does not outlive the app, so that is not ended then. */
+  /** A report for which the disk has no room does not outlive the app, so the app is not ended then. */
   private readonly hasSmallDisk: boolean;
   private reportCount = 0;
-  /** Of each workflow its reports, in the order in which the driver made them. */
+  /** The reports of each workflow, in the order in which the driver made them. */
   private readonly made = new Map<string, string[]>();
   private readonly refused = new Set<string>();
-  /** What the backend itself has got, in the order in which it came. */
+  /** The reports that have reached the backend itself, in the order of their arrival. */
   private readonly arrived: string[] = [];
   private readonly failures: string[] = [];
   private answer: (request: ArrivedRequest) => BackendAnswer;
@@ -92,7 +90,7 @@ export class ReportWalk {
       await this.dice.pick(this.moves.flatMap((move) => Array<Move>(move.weight).fill(move))).make();
       await wait(this.dice.between(0, 4));
     }
-    // Nothing but the backend itself comes back, and the driver touches nothing.
+    // From here on only the backend answers, and the driver does nothing more.
     this.note('all is well again');
     this.answer = (request) => this.answerAsBackend(request);
     if (this.hasSmallDisk) await this.fillDisk(false);
@@ -103,7 +101,7 @@ export class ReportWalk {
         expect(await BFFClient.areThereMessagesInTheQueue(), 'whether any waits').toBe(false),
       );
       await vi.waitFor(() => {
-        // Nothing is said of a connection that was never in doubt.
+        // A connection that never had a problem has no entry in the state.
         const {
           connectionState = 'IDLE',
           hasMessagesInQueue,
@@ -204,7 +202,7 @@ export class ReportWalk {
     this.story.push(text);
   }
 
-  /** The process goes on, so nothing of the old run may be under way in it. */
+  /** The next run shares this process, so nothing of the old one may still be under way. */
   async endApp(): Promise<void> {
     this.store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected: false });
     await vi.waitFor(() => expect(BFFClient.sendQueue()).rejects.toThrow('no network connection'));
@@ -246,7 +244,7 @@ export class ReportWalk {
     await this.send(id, name);
   }
 
-  /** The vehicle's id takes the name of the report to the backend. */
+  /** The request has no field for the report's id, so the vehicle's id stands for it. */
   private send(id: string, workflow: string): Promise<unknown> {
     const actionId = 1000 + workflows.indexOf(workflow);
     const time = `2030-01-01T08:00:00.${this.driver % 1000}Z`;
@@ -284,7 +282,7 @@ export class ReportWalk {
     return this.refused.has(id) ? refusals[this.arrived.length % refusals.length] : [200, { id: 7 }];
   }
 
-  /** The app may say of a report only what the backend has said. */
+  /** The app may trust only the backend's own answers. */
   private readonly receiver = new (class extends BaseReceiver {
     constructor(private readonly walk: ReportWalk) {
       super();
@@ -304,7 +302,7 @@ export class ReportWalk {
     expect(this.failures).toEqual([]);
     for (const [workflow, reports] of this.made) {
       const came = this.arrived.filter((id) => reports.includes(id));
-      // One whose answer was lost comes again, but never behind a later one.
+      // A report whose answer was lost comes again, but never after a later one.
       expect([...new Set(came)], workflow).toEqual(reports);
       const places = came.map((id) => reports.indexOf(id));
       expect(places, `the order of ${workflow}`).toEqual([...places].sort((one, other) => one - other));

@@ -12,7 +12,7 @@ import { afterNextFrame } from '../start/afterNextFrame';
 
 const Stack = createStackNavigator();
 
-/** Shows its name and can send the driver to the planning or back, as pages and the phone's back key do. */
+/** Shows the name of the page. Its buttons open the planning and go back, as pages and the phone's back key do. */
 function NamedPage({ navigation, route: { name } }: PageProps) {
   return (
     <>
@@ -44,7 +44,7 @@ export async function openMainScreen(
       </Provider>,
     );
   });
-  // The pages behind the first one open after these frames.
+  // The pages behind the first one open after two frames.
   await act(() => new Promise<void>((resolve) => afterNextFrame(() => afterNextFrame(resolve))));
 }
 

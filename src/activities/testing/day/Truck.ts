@@ -1,16 +1,16 @@
 import type { Dice } from '~/e2e/roughday/Dice';
 
-/** What the phone can tell of its place. */
+/** A position as the phone can tell it. */
 export interface Sight {
   /** Milliseconds since 1970. */
   time: number;
   metres: number;
-  /** Unset when the phone does not know it. */
+  /** Absent if the phone does not know the speed. */
   kph?: number;
   accuracy: number;
 }
 
-/** A moment at which the truck's day changes. The phone may name any one between these two. */
+/** A change in the truck's day. The phone may name any time from `earliest` to `latest`. */
 export interface Turn {
   actionId: string;
   earliest: number;
@@ -18,27 +18,27 @@ export interface Turn {
 }
 
 const second = 1000;
-/** A phone that has just been woken needs a moment. */
+/** The time that a phone needs after it has been woken. */
 const slack = 5 * second;
-/** Nobody sees more than a steady drive in what comes between these. */
+/** Seconds between two positions of a steady drive. */
 const steadyRhythm = [20, 50] as const;
-/** So long after every change the phone reports as often as the app has asked for. */
+/** After every change, the phone reports for this long as often as the app has asked for. */
 const liveliness = 90 * second;
 
-/** A truck on its road, as it truly moves. Its phone looks out of the window from time to time. */
+/** A truck on its road, as it truly moves. Its phone looks at the position from time to time. */
 export class Truck {
   readonly turns: Turn[] = [];
   metres = 0;
-  /** How the phone finds itself, if at all. Neither masts nor the Wi-Fi around tell how fast it is. */
+  /** How the phone locates itself, if at all. Masts and Wi-Fi networks do not give the speed. */
   reception: 'satellites' | 'wifi' | 'masts' | 'none' = 'satellites';
   private readonly otherStreet: number;
   private lastSight: number;
   private nextSight: number;
-  /** Since when it has moved as it moves now. */
+  /** The time at which the present movement, or the stop, began. */
   private changed: number;
   private stopped = 0;
   private timesSeenStanding = 0;
-  /** Those that nobody has seen yet. */
+  /** Changes that the phone has not seen yet. */
   private open: (Turn & { isDriving: boolean })[] = [];
 
   constructor(
@@ -66,31 +66,31 @@ export class Truck {
     }
   }
 
-  /** From here on the truck drives. The phone knows it when it next sees something. */
+  /** The truck begins to drive. The phone learns of it with its next position. */
   setsOff(): void {
     this.turn('1', this.time);
   }
 
-  /** From here on it stands, or goes on with what is open. */
+  /** The truck stops. The driver rests, or goes on with unfinished work. */
   comesToRest(actionId = '2'): void {
     this.stopped = this.time;
-    // On a road where nothing was seen the end of the drive is a matter of reckoning.
+    // After a stretch without positions, the end of the drive can only be estimated.
     this.turn(actionId, Math.min(this.lastSight, this.time));
   }
 
-  /** The app begins that by itself, because a workflow says so, and the truck drives on. */
+  /** A workflow makes the app begin this activity by itself, while the truck drives on. */
   passes(actionId: string): void {
     this.turn(actionId, this.time, true);
     this.setsOff();
   }
 
-  /** A stop counts after a minute. What the driver begins before that follows his drive. */
+  /** A stop counts only after a minute. Work that begins before that follows directly on the drive. */
   forgetShortRest(): void {
     const rest = this.turns.at(-1);
     if (rest?.actionId !== '1' && this.time - this.stopped < 60 * second) this.turns.pop();
   }
 
-  /** The driver says what he does. */
+  /** The driver chooses an activity. */
   begins(actionId: string): void {
     this.turns.push({ actionId, earliest: this.time, latest: this.time + slack });
   }
@@ -113,19 +113,19 @@ export class Truck {
     }
     this.lastSight = this.time;
     this.timesSeenStanding = kph > 0 ? 0 : this.timesSeenStanding + 1;
-    // Only a second look shows that a truck stands whose speed the phone does not know.
+    // If the phone does not know the speed, it takes two positions to see that the truck stands.
     const isKnown = ({ isDriving }: { isDriving: boolean }) =>
       isDriving ? kph > 0 : this.timesSeenStanding > 1;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {
       const accuracy = dice.between(3, 30);
-      // Satellites see a truck wander that stands.
+      // By satellite, a standing truck seems to wander.
       const wandering = kph === 0 ? dice.between(-accuracy, accuracy) / 2 : 0;
       await phone.see({ time: this.time, metres: this.metres + wandering, kph, accuracy });
       return;
     }
-    // Now and then a network is taken for the one that it was in another street.
+    // The position is wrong if the phone knows a network from its former place in another street.
     const error = (dice.between(1, 8) === 1 ? this.otherStreet : 0) + dice.between(0, 20);
     await phone.see({ time: this.time, metres: this.metres + error, accuracy: dice.between(35, 95) });
   }

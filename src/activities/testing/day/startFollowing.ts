@@ -4,7 +4,10 @@ import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import type { Position } from '@/platform/location/backgroundLocation';
 import { startApp } from '@/questionpath/testing/startApp';
 
-/** The process of a phone that follows its vehicle. Called again it is the next one, which finds only what was saved. */
+/**
+ * Starts the process of a phone that follows its vehicle. A second call starts the next process, which finds only what
+ * was saved.
+ */
 export async function startFollowing(folder: string, backendUrl: string, isOffline = false) {
   const app = await startApp({ folder, backendUrl, generation: 'v1', isOffline });
   const { appDuties } = await import('@/navigation/connectFeatures');
@@ -30,7 +33,7 @@ export async function startFollowing(folder: string, backendUrl: string, isOffli
         return { actionId: String(actionId), startTime, endTime };
       });
     },
-    /** The driver opens the app, and it finds its shift as it was. */
+    /** Opens the app, which finds the shift as it was. */
     async open() {
       if (hasScreens) return TrackingModule.startTracking();
       hasScreens = true;
@@ -39,7 +42,7 @@ export async function startFollowing(folder: string, backendUrl: string, isOffli
       await DriverActivityLoaderHelper.setVehicleLinkState('linked');
       TrackingModule.startTracking();
     },
-    /** The workflows are there a moment after the link. */
+    /** Links the vehicle. Its workflows are there a moment later. */
     async beginShift(linkTime: number, driverId: number, time = linkTime) {
       vi.setSystemTime(time);
       hasScreens = true;

@@ -13,7 +13,7 @@ import { openPhone } from './openPhone';
 export interface WalkingDriver {
   username: string;
   password: string;
-  /** On the fleet platform. */
+  /** Present for a driver of the fleet platform, like `driverId`. */
   userId?: string;
   driverId?: string;
 }
@@ -25,11 +25,11 @@ interface Move {
   make(): Promise<unknown>;
 }
 
-/** How a link begins or ends. */
+/** The ways in which a link to a vehicle begins or ends. */
 const [byApp, byCard, byForce, byDriver] = [0, 1, 2, 3];
 const hour = 3_600_000;
 
-/** Who answers in place of the login service or the backend, or as a service that cannot judge now or is slow. */
+/** Answers of others in place of the login service or the backend, and of services that are busy or slow. */
 const strangers: readonly Omit<AnswerRule, 'path'>[] = [
   { status: 429, body: { error: 'too_many_requests', error_description: 'Global limit has been reached' } },
   { status: 408 },
@@ -57,35 +57,35 @@ const questions = [
 ];
 
 /**
- * Days of drivers who share a phone, as the dice decide. Whatever strangers answer and whenever the app is closed: once
- * everything can be reached again, the app and the office agree on driver and vehicle, and nobody was ever signed out
- * without a reason of his own.
+ * Days of drivers who share a phone, as the dice decide. Others may answer in a service's place, and the app may be
+ * closed at any time. Once all services can be reached again, app and office agree on driver and vehicle, and nobody
+ * was ever signed out without a reason.
  */
 export class ShiftWalk {
-  /** For whoever has to find out what went wrong. */
+  /** All steps of the walk, to find out what went wrong. */
   readonly story: string[] = [];
   private phone!: RunningPhone;
   private readonly folder: string;
   private isOnline = true;
-  /** Milliseconds by which the clock has gone on while the app was closed. */
+  /** Milliseconds that have passed while the app was closed. */
   private slept = 0;
-  /** He has come to his work, and nothing has happened since that may sign him out. */
+  /** The driver has begun his work, and nothing has happened since that may sign him out. */
   private isAtWork = false;
   private shutOut?: string;
-  /** He has lost his vehicle without network, and is signed out when he hears of it. */
+  /** The driver has lost his vehicle while he had no network. He is signed out when the app hears of it. */
   private isOusted = false;
-  /** Who has asked to sign out, and has not signed in again. */
+  /** Drivers who have asked to sign out, and have not signed in again. */
   private readonly leaving = new Set<WalkingDriver>();
-  /** Of the vehicle that he has linked by its code. */
+  /** The code with which the driver has linked his vehicle. */
   private code?: string;
-  /** All that each of them has had, the present one last. */
+  /** All passwords that each driver has had, the present one last. */
   private readonly passwords: Map<WalkingDriver, string[]>;
   private driver: WalkingDriver;
-  /** The activity whose questions he has open. */
+  /** The activity whose questions are open. */
   private work?: number;
   private stopListening = () => {};
 
-  /** The drivers share the phone. */
+  /** `drivers` share the phone. */
   constructor(
     folder: string,
     private readonly services: RunningServices,
@@ -99,9 +99,9 @@ export class ShiftWalk {
 
   async go(length: number): Promise<void> {
     const { services, dice } = this;
-    // Without a reuse interval a lost answer to a renewal ends the session.
+    // Without reuse of a refresh token, a lost answer to a renewal would end the session.
     services.drivers.allowsReuse = true;
-    // No token outlives a night.
+    // Every token runs out overnight.
     services.drivers.tokenLifetime = 36_000;
     if (dice.between(0, 3) === 0) {
       officeClock.behindPhone = hour;
@@ -133,13 +133,13 @@ export class ShiftWalk {
     return this.phone.store.getState().questionPath;
   }
 
-  /** He answers for the beginning or the end of his shift: 20 and 23. */
+  /** The action whose questions the driver has to answer at the beginning (20) or the end (23) of his shift. */
   private get shiftQuestion(): number | undefined {
     const { fixedActionId } = this.questions.registrations.currentAction ?? {};
     return fixedActionId === 20 || fixedActionId === 23 ? fixedActionId : undefined;
   }
 
-  /** Those questions have the whole screen, but he may have been called away from them. */
+  /** These questions cover the whole screen, but a message may have led the driver away from them. */
   private get isFree(): boolean {
     const { visiblePage } = this.phone.store.getState().mainNavigation;
     return !this.shiftQuestion || visiblePage === 'Messaging';
@@ -152,20 +152,20 @@ export class ShiftWalk {
     );
   }
 
-  /** On the older platform not before the vehicle's workflows are there. */
+  /** On the older platform, false until the vehicle's workflows are loaded. */
   private get isAtMainScreen(): boolean {
     const isReady = this.phone.store.getState().questionPath.loadingState === 'actionsReady';
     return this.phone.page() === 'DriverActivitiesModule' || (this.phone.page() === 'Main' && isReady);
   }
 
-  /** What the office has heard of his activities, registrations among them. */
+  /** The driver's activities and registrations that have reached the office. */
   private get reports(): { actionId?: unknown; vehicleId?: unknown; creationTimestamp?: unknown }[] {
     return this.services.switches.arrived.flatMap(({ url, body, status }) =>
       url === '/v1/actions' && status === 200 ? [body ?? {}] : [],
     );
   }
 
-  /** For which vehicle the office has heard last that a shift begins. */
+  /** The vehicle in the last report of a beginning shift. */
   private get shiftVehicle(): string | undefined {
     const start = this.reports.findLast(({ actionId }) => String(actionId) === '20');
     return start && String(start.vehicleId);
@@ -329,7 +329,9 @@ export class ShiftWalk {
     }
   }
 
-  /** He may have mistyped the code, and correct it before the vehicle's workflows are there. */
+  /**
+   * Links a vehicle by its code. The driver may mistype it, and correct it before the vehicle's workflows are loaded.
+   */
   private async linkByCode(): Promise<void> {
     const { phone, dice, services } = this;
     const code = dice.pick(['123', '456']);
@@ -360,7 +362,7 @@ export class ShiftWalk {
     await this.open();
   }
 
-  /** His tokens run out meanwhile. */
+  /** Closes the app overnight, while the driver's tokens run out. */
   private async sleep(): Promise<void> {
     this.stopListening();
     await this.phone.end();
@@ -412,7 +414,7 @@ export class ShiftWalk {
     await this.tellOfEnd(link, byApp, byForce);
   }
 
-  /** The app signs a driver out who has left his vehicle. */
+  /** Tells the app that the link has ended, upon which it signs the driver out. */
   private async tellOfEnd(
     { assignmentId, assetId, time }: { assignmentId: string; assetId: string; time: string },
     method: number,
@@ -478,7 +480,7 @@ export class ShiftWalk {
     if (this.auth.resetPassword === 'no' && phone.has('keepPassword')) await phone.tap('keepPassword');
   }
 
-  /** Everything can be reached, and has been. */
+  /** Waits until all services can be reached, and the app has caught up. */
   private async rest(): Promise<void> {
     const { phone, services } = this;
     services.switches.answerNormally();

@@ -39,13 +39,13 @@ import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
 let shown: PageName | undefined;
 
-/** Of the main screen what follows the shift. */
+/** The parts of the main screen that follow the shift. */
 function MainScreen() {
   useShiftWatch();
   return <NewMessageDialog />;
 }
 
-/** The screens on the way to work. Of the work itself only the list of vehicles that can lie over it. */
+/** The screens before the work, and the choice of another vehicle, which can cover the work. */
 function App() {
   useEffect(startApp, []);
   const name = useSelectedScreen();
@@ -71,14 +71,14 @@ function App() {
   );
 }
 
-/** The app's process, from its start on. Whatever outlives it lies in the folder of the phone. */
+/** Starts the process of the app. Everything that outlives the process is in the phone's folder. */
 export async function loadPhone(isConnected: boolean) {
   Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 20 });
   Object.assign(signOutTimes, { beforeStart: 10, queueWait: 5 });
   let isAlive = true;
   const never = new Promise<never>(() => undefined);
   const { call } = HttpClient.prototype;
-  // What a dead process has asked for reaches it no more.
+  // Answers to requests of a dead process must not reach the next one.
   HttpClient.prototype.call = async function (...request) {
     if (!isAlive) return never;
     const answer = await call
@@ -100,7 +100,7 @@ export async function loadPhone(isConnected: boolean) {
     actions: { login, linkVehicle, validatePassword, switchVehicle },
     getAccessToken,
     askToSignOut: () => store.dispatch(beginLogOutQP()),
-    /** For the beginning or the end of his shift. */
+    /** Answers the questions at the beginning or the end of the shift. */
     answerForShift: () =>
       store.dispatch(ISCoreActions.closeQp(ActionType.Registration, QuestionPathClosedReason.ClosedByDriver)),
     async beginWork() {
@@ -109,9 +109,9 @@ export async function loadPhone(isConnected: boolean) {
         .questionPath.activities.actions.find(({ englishName }) => englishName === 'Loading');
       if (action) await store.dispatch(ISCoreActions.start(action));
     },
-    /** A push says so, which the app carries out when the driver opens it. */
+    /** A push has told that the vehicle is taken. The app acts on it when the driver opens it. */
     hearOfLoss: noteForcedSignOut,
-    /** The office writes, and the driver goes to the message if he can. */
+    /** A message of the office comes, and the driver opens it if he can. */
     async readMessage() {
       const message = { txt: 'One more load', priority: false };
       await inAct(() => store.dispatch(messagingActions.updateNotificationMessages(message)));
@@ -128,7 +128,7 @@ export async function loadPhone(isConnected: boolean) {
     setNetwork: (isConnected: boolean) => inAct(() => setNetworkState({ isConnected })),
     /** An event of the fleet platform, over the chat's connection. */
     hear: appDuties.handleFleetEvent,
-    /** The system ends the app while it is out of sight. */
+    /** The system ends the app while it is not in front. */
     async end() {
       await persistor.flush();
       isAlive = false;

@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import type { RunningServices } from '~/services/startServices';
 import type { RunningPhone } from './loadPhone';
 
-/** Starts the app in a new process. All that it finds of earlier ones lies in this folder. */
+/** Starts the app in a new process, with all that earlier ones have left in this folder. */
 export async function openPhone(
   folder: string,
   services: RunningServices,

@@ -95,7 +95,7 @@ test('typing is told from the second letter, and its end after a pause or when t
   expect(told().slice(1)).toEqual(['dana@localhost false', 'dana@localhost true', 'dana@localhost false']);
 });
 
-test('a photo behind which the system has ended the app is there when its conversation is opened again', async () => {
+test('a photo that was taken when the system ended the app is there when its conversation is opened again', async () => {
   Object.assign(lostPictures, { owner: `chat ${dana.id}`, pictures: [photo('seal')] });
   await showConversation();
   await until(() => expect(textsOf('centerComponent')).toEqual(['Send pictures']));

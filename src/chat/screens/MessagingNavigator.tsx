@@ -23,7 +23,6 @@ const Stack = createStackNavigator<ChatStack>();
 // No swipe back: a swipe to the right answers a message, and a page has to close its conversation before it is left.
 const screenOptions = { ...fullPageStackOptions, gestureEnabled: false };
 
-/** The pages of the chat. */
 export function MessagingNavigator() {
   const { primary } = useTheme().colors.tokens.background;
   return (

@@ -55,8 +55,8 @@ const requests = new Map<string, [method: HttpAction, route: string]>([
 ]);
 
 /**
- * Milliseconds. If the queue has no room, the message goes out at once, and the driver waits for the answer: not for as
- * long as a request may take.
+ * Milliseconds. If the queue has no room, the message goes out at once, and the driver waits for its answer. Without
+ * this limit he would wait for as long as a request may take.
  */
 const longestWait = 10_000;
 

@@ -49,7 +49,7 @@ export interface Message {
   relatedMessageId: number | true | null;
 }
 
-/** A later message has a higher id, by the time at which the backend got it. */
+/** The highest id is that of the newest message: ids rise with the time at which the backend gets a message. */
 export const newestIdOf = (messages: readonly { messageId?: number | null }[]) =>
   messages.reduce((newest, { messageId }) => Math.max(newest, messageId ?? 0), 0);
 

@@ -102,8 +102,8 @@ export const messagingActions = {
   updateSearchProgress: (value: boolean) => action(types.updateSearchProgress, value),
 
   /**
-   * Adds a message to those that wait for their dialog. With `removeMessage`, a list replaces them, and nothing removes
-   * them.
+   * Adds a message to those that wait for their dialog. With `removeMessage`, replaces them by a list, or removes them
+   * if there is none.
    */
   updateNotificationMessages: (
     messageBody?: NotificationMessage | readonly NotificationMessage[],

@@ -37,7 +37,6 @@ export const filesOf = ({ atch }: MessageBody): MessageAttachment[] =>
     .flat()
     .filter(({ data }) => data);
 
-/** The content of a message for its bubble. */
 export function getContents(body: MessageBody): TextBubbleProps['content'] {
   const text = body.txt ? { message: body.txt } : {};
   if (Object.keys(body.atch ?? {}).length === 0) return text;

@@ -48,7 +48,6 @@ export async function openMainScreen(
   await act(() => new Promise<void>((resolve) => afterNextFrame(() => afterNextFrame(resolve))));
 }
 
-/** The names of the pages that the driver sees. */
 export function pagesOnView(): string[] {
   return screen
     .queryAllByText(/^page /)

@@ -8,7 +8,7 @@ export function isUnitSilent({ device, setting }: RootState): boolean {
   return !setting.skipVehicle && !device.comUnitConnectionState;
 }
 
-/** The time up to which the figures in an answer of now are right, in seconds since 1970. */
+/** The time up to which the figures are right in an answer that arrives now, in seconds since 1970. */
 export function answerAsOf(state: RootState): number {
   // `lastConnectionTime` is cleared whenever the phone's network returns, although the unit may still be silent.
   const silentSince = state.bffReducer.lastConnectionTime ?? state.serviceTimesData.timesAsOf;

@@ -15,7 +15,6 @@ interface MenuChoice {
 interface FloatingMenuProps {
   testID: string;
   choices: readonly MenuChoice[];
-  /** The place of the card on the screen. */
   place: StyleProp<ViewStyle>;
   onClose: () => void;
 }

@@ -15,7 +15,7 @@ interface MessagingEmptyStateProps {
   button?: string;
   action?: () => void;
   isConnectionFailed?: boolean;
-  /** The page on which it stands. */
+  /** The page on which the view stands. */
   parentComponentReference?: string;
 }
 

@@ -18,7 +18,6 @@ interface TextBubbleOptionsProps {
   onShowMessages?: () => void;
 }
 
-/** The options for one message. */
 export function TextBubbleOptions({
   messageContent: message,
   onClose,

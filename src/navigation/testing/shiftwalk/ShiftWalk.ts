@@ -85,7 +85,6 @@ export class ShiftWalk {
   private work?: number;
   private stopListening = () => {};
 
-  /** `drivers` share the phone. */
   constructor(
     folder: string,
     private readonly services: RunningServices,

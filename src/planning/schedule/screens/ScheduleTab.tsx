@@ -66,8 +66,8 @@ function Legs({ onOpen }: { onOpen: (leg: ScheduleLeg) => void }) {
     (state: RootState) =>
       !selectIsOffline(state) && state.bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
   );
-  // On a tablet the end of the list may be in view from the start. What could not be fetched then follows after the
-  // next list.
+  // On a tablet the end of the list may be in view from the start. If the next page cannot be fetched then, the next
+  // list asks for it again.
   const seenToEnd = useRef(-1);
   const goOn = () => {
     if (isReachable && seenToEnd.current === items.length) void dispatch(requestNextPage);

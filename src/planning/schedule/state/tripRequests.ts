@@ -32,7 +32,7 @@ const requestPage =
     return dispatch(getLegs(pageSize, offset, driverId, sort, isLoading, isLoadingMore, undefined, asOf));
   };
 
-/** False after `limit` without an answer. A failure counts only then, too, so that nobody asks again at once. */
+/** False after `limit` without an answer. A failure is told only then, too, so that no request follows at once. */
 const isAnswered = (limit: number, answer: Promise<boolean>) =>
   withinTime(
     limit,

@@ -75,8 +75,8 @@ function spanOf(degrees: readonly number[]) {
 }
 
 /**
- * The region that shows all points, or `fallbackRegion` without any. If a place is selected, shows it together with the
- * driver or, with `followSelection`, alone: as close as the driver has zoomed in, or closer.
+ * The region that shows all points, or `fallbackRegion` if it is given. If a place is selected, the region shows it
+ * together with the driver or, with `followSelection`, alone: at the present zoom, or closer.
  */
 export function calculateRegionToFocus(
   points: readonly MapPoint[],

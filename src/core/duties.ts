@@ -18,8 +18,8 @@ type PlannedItem = { PlanningId: number };
 type Outcomes = [onDone: () => void, onFailed: () => void];
 
 /**
- * What a lower floor of the app needs of a higher one, which it may not import. All of it is filled in
- * `navigation/connectFeatures.ts`. A slice's plain creators need no duty: anyone may import them.
+ * Functions of higher floors that lower ones need and may not import. `navigation/connectFeatures.ts` provides all of
+ * them. A slice's plain action creators need no duty: every floor may import them.
  */
 export interface Duties {
   // Vehicle link
@@ -34,7 +34,7 @@ export interface Duties {
   requestDriverStatus(driverId: string): Promise<void>;
 
   // Real-time channel
-  /** Brings what the office has sent to the vehicle to its feature. Throws when it cannot be read. */
+  /** Hands a message that the office has sent to the vehicle to its feature. Throws when it cannot be read. */
   routeChannelMessage(envelope: ChannelMessage): void;
 
   // Question paths
@@ -43,17 +43,17 @@ export interface Duties {
   startQuestionPaths(): void;
   /** Shows the actions of the stored set. */
   loadActions(): Step;
-  /** Start what a finished path has asked for. */
+  /** Starts the action that a finished path has asked for. */
   startNextAction(startTime?: Date): Step<boolean | undefined>;
   startNextView(): AppThunk;
   /**
-   * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether questions
-   * were started for it; with `time` the registration is sent without them, as of then.
+   * Ends the driver's open questions and begins the end-of-shift registration. Resolves with whether that has questions
+   * to answer. With `time` the registration is sent without questions, as of that time.
    */
   startEndDriver(time?: Date): Promise<boolean>;
   /** Closes the running workflows, so that the office waits for none of them. */
   cancelWorkflows(): Promise<void>;
-  /** Reads the company's own texts in that language. */
+  /** Loads the company's own texts in this language. */
   changeWorkflowLanguage(language: string): Promise<void>;
 
   // Activities
@@ -105,7 +105,7 @@ export interface Duties {
   // Settings
   /** Asks the backend for the driver's preferences; resolves when the request is on its way. */
   requestPreferences(): Promise<unknown>;
-  /** The answer comes into the chat's state. */
+  /** Asks for a route. The answer arrives in the state of the chat. */
   requestBestRoute(request: RouteRequest): Promise<unknown>;
 }
 

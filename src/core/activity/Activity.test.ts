@@ -35,11 +35,11 @@ test.each([
   ],
   ['before it, and ended as it began', at('1T05:00'), start, { startTime: start }, false],
   ['before it, and still running', at('1T05:00'), undefined, { startTime: start }, true],
-])('whether a range covers an activity that began %s', (_, startTime, endTime, range, isCovered) => {
+])('a range has what overlaps it: an activity that began %s', (_, startTime, endTime, range, isCovered) => {
   expect(between(startTime, endTime).inRange(range)).toBe(isCovered);
 });
 
-test('is shown under the name of its action in the language of today', () => {
+test('an activity is shown by the name of its action in the present language', () => {
   TextCache.loadData(1, [{ textId: 7, text: 'Laden' }], []);
   const translate = (key: string) => key;
   const nameOf = (actionId: number, textId?: number, name?: string) =>

@@ -25,7 +25,7 @@ export class Vehicle {
  * and the reports share one record; code that must not disturb the others works on a `clone`.
  */
 export class Activity {
-  /** Where the history list shows it: its section, its place in there and in the whole list, and its height. */
+  /** Place in the history list: the section, the index within it and within the whole list, and the scroll offset. */
   sectionIndex?: number;
   sectionItemIndex?: number;
   listIndex?: number;
@@ -80,7 +80,7 @@ export class Activity {
     return this;
   }
 
-  /** No activity ends before it began: the phone's clock can have been set back, and an end can be told late. */
+  /** No activity ends before it began: the phone's clock can have been set back, and an end can be reported late. */
   setEndTime(endTime: Date | undefined): this {
     const isTooEarly = endTime && this.startTime && endTime < this.startTime;
     this.endTime = isTooEarly ? this.startTime : endTime;
@@ -125,7 +125,7 @@ export class Activity {
 
   durationInSeconds(): number {
     const end = this.endTime?.getTime() ?? Date.now();
-    // The phone's clock may have been set back since.
+    // The phone's clock may have been set back since the start.
     return Math.max(0, end - Number(this.startTime)) / 1000;
   }
 
@@ -142,7 +142,7 @@ export class Activity {
     return isBeforeEnd && (!this.endTime || this.endTime > startTime);
   }
 
-  /** The name to show. The stored one is in the language that the driver used then. */
+  /** The name to show, in the driver's present language. `name` is in the language of the day of the activity. */
   getName(translate: Translate): string {
     if (this.actionId === ActivityActionIds.Driving) {
       return translate('driverActivity.driving_activity', 'Driving');

@@ -6,7 +6,7 @@ export const MILLISECONDS_IN_DAY = 86_400_000;
 export interface ActivityDateRange {
   type?: DateRangeType;
   startTime: Date;
-  /** The beginning of the last day in the range, which reaches one day further. */
+  /** The beginning of the last day. The range ends 24 hours later. */
   endTime?: Date;
 }
 

@@ -1,10 +1,10 @@
-/** What a look-up of an action goes by. */
+/** Whether an action is looked up by its own id or by that of its group. */
 export enum ActionIdType {
   ACTION = 0,
   ACTIONGROUP = 1,
 }
 
-/** What an action of the instruction set stands for, whatever number the customer gave it. */
+/** What an action stands for, whatever number it has in the customer's instruction set. */
 export enum FixedActionId {
   Driving = 1,
   Standstill = 2,
@@ -14,6 +14,6 @@ export enum FixedActionId {
   StartCodriver = 22,
   EndDriver = 23,
   EndCodriver = 24,
-  /** Ids above are actions of the instruction set. */
+  /** Higher ids are those of the customer's own actions. */
   MaxFixedActionId = 999,
 }

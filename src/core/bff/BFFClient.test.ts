@@ -159,7 +159,7 @@ describe('a request of a step', () => {
     expect(posted()).toEqual(['beside', 'answer']);
   });
 
-  test('does not outlive the very first step of an app that is ended before it has saved it', async () => {
+  test('is dropped at the next start when the app has ended before it could save its very first step', async () => {
     const savedAtStart = store.getState().bffReducer;
     network(false);
     await takeStep(async () => undefined, 'answer');
@@ -173,7 +173,7 @@ describe('a request of a step', () => {
     ['is older', 0, false, ['other']],
     ['is lost', undefined, false, ['answer', 'other']],
     ['is older since it could not be written', 0, true, ['answer', 'other']],
-  ])('after a restart with a saved state that %s', async (_, lastSavedRequest, isDiskFull, sent) => {
+  ])('is kept unless it broke off: a saved state that %s', async (_, lastSavedRequest, isDiskFull, sent) => {
     network(false);
     await takeStep(async () => (isDiskFull ? Promise.reject(new Error('full')) : undefined), 'answer');
     await storeOffline('other');
@@ -183,7 +183,7 @@ describe('a request of a step', () => {
   });
 });
 
-test('it tells which kinds of requests wait, and what they are about', async () => {
+test('the client tells which kinds of requests wait, and what they are about', async () => {
   network(false);
   await storeOffline('start');
   expect([await BFFClient.isWaiting('REGISTER'), await BFFClient.isWaiting('SET_LOCATION')]).toEqual([
@@ -194,7 +194,7 @@ test('it tells which kinds of requests wait, and what they are about', async () 
   expect(await BFFClient.getWaitingContexts(['REGISTER', 'ASK'])).toEqual([{ from: 'start' }]);
 });
 
-test('what was stored without network goes when it returns: highest priority first, then the oldest', async () => {
+test('requests that were stored without network go out when it returns: highest priority first, then the oldest', async () => {
   network(false);
   await storeOffline('5', high);
   await storeOffline('6', normal);
@@ -266,7 +266,7 @@ describe('a queued request that a sound backend fails on', () => {
     for (const path of ['1', '2', '3', '4']) await storeOffline(path);
   };
 
-  test('lets the others pass, and those of its kind that fail too get one try', async () => {
+  test('lets the others pass, and further ones of its type that fail get one try', async () => {
     fails('/2', '/3');
     await storeAll();
     network(true);
@@ -282,7 +282,7 @@ describe('a queued request that a sound backend fails on', () => {
     expect(await waiting()).toEqual(['2', '3']);
   });
 
-  test('keeps back what builds on it', async () => {
+  test('holds up the later ones of its sequence', async () => {
     fails('/1');
     network(false);
     for (const [path, sequence] of Object.entries({ 1: 'a', 2: 'b', 3: 'a', 4: undefined })) {
@@ -301,7 +301,7 @@ describe('a queued request that a sound backend fails on', () => {
     expect(sentRequests()).toEqual(['1', '3']);
   });
 
-  test('keeps back its series for an hour, and from then on until it has been tried once more', async () => {
+  test('holds up its series for an hour, and after that only until its next try', async () => {
     bffTimes.nextTryOfFailed = 300_000;
     fails('/1');
     const report = async (path: string) => {
@@ -332,7 +332,7 @@ describe('a queued request that a sound backend fails on', () => {
     expect(sentRequests()).toEqual(['1', '5']);
   });
 
-  test('is answered later, as whoever waits for it hears at the first try', async () => {
+  test('tells its receiver after the first try that the answer takes longer', async () => {
     const heard: unknown[] = [];
     class Waiting extends Listener {
       override parseDelay = (_type: string, context: unknown) => void heard.push([context, sentRequests()]);
@@ -395,7 +395,7 @@ test('a request that never gets an answer lets the others pass in the end', asyn
   await vi.waitFor(async () => expect(await waiting()).toEqual(['photo']));
 });
 
-test('what waits on a phone that gets this version is sent, and an answer behind it stays behind it', async () => {
+test('requests that wait during an update are sent, and a later answer of the same workflow stays behind them', async () => {
   await deleteDatabase('bffQueue.db');
   const db = await openDatabase('bffQueue.db');
   const { to_v1, to_v2, to_v3 } = bffQueueDbUpgrades.upgrades as unknown as Record<string, string[]>;
@@ -423,7 +423,7 @@ test('what waits on a phone that gets this version is sent, and an answer behind
   expect(posted().slice(-2)).toEqual(['answer', 'next']);
 });
 
-test('who signs out under a slow request and in again before its answer has the rest sent', async () => {
+test('after a sign-out and a new sign-in during a slow request, the rest of the queue is sent', async () => {
   network(false);
   for (const path of ['1', '2', '3']) await storeOffline(path);
   const { promise: answer, resolve } = Promise.withResolvers<number>();
@@ -596,7 +596,7 @@ describe('with a full disk in a dead spot', () => {
       await expect(send(name)).rejects.toMatch('no internet connection');
   });
 
-  test('what was stored before them is not overtaken', async () => {
+  test('requests do not overtake one that was stored before them', async () => {
     await makeRoom();
     await storeOffline('beginning');
     await run(
@@ -615,7 +615,7 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'second']);
   });
 
-  test('they are stored before the next one once there is room, and so outlive the app', async () => {
+  test('requests are stored once there is room, in front of the next one, and so outlive the app', async () => {
     await makeRoom();
     const anHourLater = Date.now() + 3_600_000;
     vi.spyOn(Date, 'now').mockReturnValue(anHourLater);
@@ -629,7 +629,7 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'second', 'third']);
   });
 
-  test('one that is just being sent is not stored as well when there is room', async () => {
+  test('a request that is just being sent is not stored as well when there is room', async () => {
     const { promise: held, resolve: answer } = Promise.withResolvers<number>();
     leaveDeadSpot();
     backend.answer = () => held;
@@ -642,7 +642,7 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'second', 'third']);
   });
 
-  test('they are tried again when the backend says "later"', async () => {
+  test('requests are tried again when the backend was away for a moment', async () => {
     bffTimes.nextTryAfter = 10;
     leaveDeadSpot();
     backend.answer = () => (backend.arrived.length === 1 ? 503 : 200);
@@ -650,7 +650,7 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'status', 'first', 'second']);
   });
 
-  test('one that can never be sent holds up no other', async () => {
+  test('a request that can never be sent holds up no other', async () => {
     BFFClient.completeBodiesOf('REGISTER', ({ route, body = '' }) => {
       if (route.endsWith('/first')) throw new Error('Not wanted any more');
       return body;
@@ -660,7 +660,7 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['second']);
   });
 
-  test('they wait for their own driver', async () => {
+  test('requests wait for the driver who wrote them', async () => {
     await BFFClient.setUserId('678');
     leaveDeadSpot();
     await send('other');
@@ -669,7 +669,7 @@ describe('with a full disk in a dead spot', () => {
     await vi.waitFor(() => expect(posted()).toEqual(['other', 'first', 'second']));
   });
 
-  test('one that its sender keeps is left to him', async () => {
+  test('a request that its sender keeps is not sent again by the client', async () => {
     const kept = Object.assign(request('kept'), { isKeptBySender: true });
     await expect(BFFClient.sendMessage(kept)).rejects.toMatch('Exception while posting');
     leaveDeadSpot();
@@ -678,7 +678,7 @@ describe('with a full disk in a dead spot', () => {
   });
 });
 
-test('a queue that could not be opened at the start is opened as soon as somebody needs it', async () => {
+test('a queue that could not be opened at the start is opened for the next request or driver', async () => {
   const failOnce = () =>
     vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValueOnce(new Error('the disk is full'));
   failOnce();
@@ -693,7 +693,7 @@ test('a queue that could not be opened at the start is opened as soon as somebod
   expect(posted()).toEqual(['start']);
 });
 
-test('without any queue a request that found no network goes out when it is back', async () => {
+test('without a queue, a request that found no network goes out when the network is back', async () => {
   vi.spyOn(DbHelper.prototype, 'initDb').mockRejectedValue(new Error('the disk is full'));
   await startApp();
   backend.answer = () => undefined;
@@ -704,7 +704,7 @@ test('without any queue a request that found no network goes out when it is back
   await vi.waitFor(() => expect(answers).toMatchObject([{ status: 200 }]));
 });
 
-test('a network that comes and goes before the queue is set up says nothing of the backend', async () => {
+test('a network that goes and comes back before the queue is set up does not make the backend count as away', async () => {
   BFFClient.initialize();
   BFFClient.addStore(store);
   network(false);
@@ -754,7 +754,7 @@ test('requests for an environment that is gone wait without holding up those for
   await vi.waitFor(() => expect(newer.paths()).toContain('/new'));
   await settled('IDLE');
   expect(await waiting()).toEqual(['old-1', 'old-2', 'old-3']);
-  // Only the first is tried at the address that is gone: each try could take minutes.
+  // Only one request is tried at the address that is gone: each try could take minutes.
   expect(posted()).toEqual(['old-1']);
 
   backend.answer = () => 200;
@@ -852,7 +852,7 @@ test('at sign-out one batch goes out and reports its progress', async () => {
   ]);
 });
 
-test('a start corrects what the last run said of the queue, and sends what that run left', async () => {
+test('a start corrects the saved flag of waiting requests, and sends those that the last run left', async () => {
   await startApp(undefined, { hasMessagesInQueue: true });
   expect(store.getState().bffReducer.hasMessagesInQueue).toBe(false);
 
@@ -884,7 +884,7 @@ test('the last request of a day goes out by itself once the backend is back', as
   expect(answers.map(({ status }) => status)).toEqual([503, 200]);
 });
 
-test('a request that fails long after one beside it did goes out by itself too', async () => {
+test('a queued request that fails long after another request has failed is sent again by itself', async () => {
   let breakOff = (_: undefined) => {};
   const stuck = new Promise<undefined>((resolve) => {
     breakOff = resolve;
@@ -901,7 +901,7 @@ test('a request that fails long after one beside it did goes out by itself too',
   await allSent();
 });
 
-test('a request that got no answer from the backend leaves nobody offline for longer than the backend is', async () => {
+test('after a failed request the app counts as offline only until the backend is back', async () => {
   const reported = () => store.getState().bffReducer.connectionState;
   backend.answer = () => 502;
   bffTimes.nextTryAfter = 20;
@@ -924,7 +924,7 @@ test('a request that got no answer from the backend leaves nobody offline for lo
   expect(reported()).toBe('NO_NETWORK_CONNECTION');
 });
 
-test('what a driver has asked for is not asked again after he has signed out', async () => {
+test('a request outside the queue is not repeated after its driver has signed out', async () => {
   const { promise: answer, resolve } = Promise.withResolvers<number>();
   backend.answer = () => answer;
   const asked = send('give-vehicle-back', normal, 'ASK');
@@ -970,7 +970,7 @@ describe('a report of a step', () => {
     expect(bodies()).toEqual([{ ...late, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' }]);
   });
 
-  test('keeps that time over a restart, and one that came late already keeps its own', async () => {
+  test('names the time of the step after a restart too, and a time that it names already stays', async () => {
     const given = { isOfflineFeedback: true, offlineFeedbackTime: '2030-01-01T08:00:00.000Z' };
     backend.answer = () => 503;
     await send('start', normal, 'REGISTER', step);
@@ -1019,7 +1019,7 @@ test('a request that comes while the queue is being opened goes out all the same
   expect(posted()).toEqual(['early']);
 });
 
-test('a request is refused before the queue is open, and dropped when it is a text message of the new app', async () => {
+test('a request is refused before the queue is open, and a text message is dropped on the fleet platform', async () => {
   BFFClient.initialize();
   await expect(send('early')).rejects.toBe('BFFClient is not yet initialized');
 

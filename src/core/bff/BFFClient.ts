@@ -81,7 +81,7 @@ class DriverBFFClient {
   private session = 0;
   /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
   private isDraining!: boolean;
-  /** Something has happened that the drain may have missed when it last looked for requests. */
+  /** Set when something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
   /** A copy of the store's flag: the store cannot be asked while a reducer reports a change. */
   private hasMessagesInQueue?: boolean;
@@ -160,7 +160,7 @@ class DriverBFFClient {
       const areWaiting = await this.areThereMessagesInTheQueue();
       this.setHasDueMessages(areWaiting);
       logInfo('BFFClient | initQueueDb | queueDb initialized');
-      // Requests can be left from the last run, and so can the word that the backend is away. Nothing else starts a drain
+      // The last run can have left requests, or a saved state in which the backend is away. Nothing else starts a drain
       // when the driver is still signed in and the network has never gone.
       if (areWaiting || this.isSaidToBeAway) this.startDrain();
     } catch (error) {
@@ -211,7 +211,7 @@ class DriverBFFClient {
     }
   }
 
-  /** A drain that finds nothing tells the screens that this is over. */
+  /** Whether the screens show that the backend is away. A drain corrects that, even one without requests to send. */
   private get isSaidToBeAway(): boolean {
     return this.store?.getState().bffReducer.connectionState === noBFFConnection;
   }
@@ -351,7 +351,7 @@ class DriverBFFClient {
     }
   }
 
-  /** Of the vehicle that the driver has, on either platform. */
+  /** The id of the driver's vehicle, on either platform. */
   private get vehicleId(): string | undefined {
     const { auth, linkVehicleReducer } = this.store?.getState() ?? {};
     const id = auth?.vehicle?.id ?? (linkVehicleReducer?.selectedVehicle || undefined)?.assetId;
@@ -399,7 +399,7 @@ class DriverBFFClient {
     });
   }
 
-  /** Resolves with the id of the new row, or with nothing when the message does not wait there. */
+  /** Resolves with the id of the new row, or with nothing when the message is not in the queue. */
   async insertMessageInQueueDb(message: BffMessage): Promise<number | undefined> {
     const { messageType } = message;
     const { userId } = this;
@@ -489,7 +489,7 @@ class DriverBFFClient {
       logInfo('BFFClient | sendQueueBatch | All messages in queue have been sent');
       return this.endDrain(idle, nextDueTime);
     }
-    // Also for rows that were set aside: screens that wait for them see when they are through.
+    // Rows that had been set aside are due again. Screens that wait for them see by the flag when they are through.
     this.setHasDueMessages(true);
     if (rows.some(({ isOfStep }) => isOfStep)) await steps.whenRequestsCount();
     const answeredIds: number[] = [];
@@ -510,7 +510,7 @@ class DriverBFFClient {
       if (outcome !== 'never') answeredIds.push(row.id);
     }
     logInfo('BFFClient | sendQueueBatch | sent message ids: ', answeredIds.join(','));
-    // A sign-out asks for each batch itself, unless the driver has stopped waiting for it meanwhile.
+    // A sign-out starts each batch itself, unless the driver has stopped waiting for that meanwhile.
     const isOver = onLogout && bffConnectionStates.isSendingQueueRequestOnLogout;
     return isOver ? this.endDrain(idle, Date.now() + bffTimes.nextTryAfter) : true;
   }
@@ -525,8 +525,8 @@ class DriverBFFClient {
   }
 
   /**
-   * Plans the next drain: the driver may have written the last request of the day, and no other would start one. Also
-   * with nothing to send, since screens wait for the backend to be back.
+   * Plans the next drain: after the last request of the driver's day no other would start one. While the backend is
+   * away a drain is planned even with nothing to send, since screens wait for the backend to be back.
    */
   private planNextTry(dueTime?: number): void {
     clearTimeout(this.nextTry);
@@ -537,7 +537,8 @@ class DriverBFFClient {
 
   /** Does nothing when a drain runs or cannot run. Each event that makes a drain possible again also starts one. */
   private async startDrain(retriesAll = false): Promise<void> {
-    // Also because a reducer may be running: until it is done the store can be neither read nor changed.
+    // Awaited even when the queue is open: a reducer may be running, and the store can be neither read nor changed
+    // until it is done.
     await this.opening;
     const isPossible =
       this.ready && this.userId !== undefined && this.connectionState !== noNetworkConnection;
@@ -552,7 +553,7 @@ class DriverBFFClient {
     }
   }
 
-  /** Makes everything due that was set aside. */
+  /** Makes all requests due that were set aside. */
   async retryAll(): Promise<void> {
     if (this.userId === undefined) return;
     const { rowsAffected } = await makeAllDue(await this.queue.open(), this.userId);
@@ -654,7 +655,7 @@ class DriverBFFClient {
     return this.line.checkStatus(this.baseUrl());
   }
 
-  /** Counts what waits, for the progress that the sign-out shows. */
+  /** Counts the waiting requests, for the progress that the sign-out shows. */
   async getTotalCountOfMessageInQueue(): Promise<void> {
     if (this.userId === undefined) return;
     const count = await countMessagesInQueue(await this.queue.open(), this.userId);
@@ -662,14 +663,14 @@ class DriverBFFClient {
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
-  /** Whether such a request of the current driver waits. Reads no bodies, which can be many pictures. */
+  /** Whether a request of this type waits for the current driver. Reads no bodies, which can hold many pictures. */
   async isWaiting(messageType: string): Promise<boolean> {
     const db = await this.openedQueue();
     if (!db || this.userId === undefined) return false;
     return (await countMessagesInQueue(db, this.userId, messageType)) > 0;
   }
 
-  /** What the current driver's waiting requests of these types are about. Reads no bodies either. */
+  /** The `extraData` of the current driver's waiting requests of these types. Reads no bodies either. */
   async getWaitingContexts(messageTypes: readonly string[]): Promise<unknown[]> {
     const db = await this.openedQueue();
     if (!db || this.userId === undefined) return [];
@@ -691,15 +692,15 @@ class DriverBFFClient {
     return Object.assign(rows, { item: (index: number) => rows[index] });
   }
 
-  /** The queue, for a look into it. One that cannot be opened counts as empty. */
+  /** The queue for reading, or nothing when it cannot be opened: callers then take it for empty. */
   private openedQueue(): Promise<DbHelper | undefined> {
     return this.queue.open().catch(() => undefined);
   }
 }
 
 /**
- * The time for which the app was closed does not count: what failed on Friday evening is not given up on Monday
- * morning.
+ * Since when the backend has been failing on the request. The time for which the app was closed does not count: a
+ * request that failed on Friday evening is not given up on Monday morning.
  */
 function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
   const now = Date.now();

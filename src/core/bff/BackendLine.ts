@@ -11,7 +11,9 @@ import { fromBackend, type HttpResponse, httpStatusCodes, isStatusOk } from './H
 import { UnsendableError } from './sendFailures';
 import { claimsToBeOnTime, dateLateReport } from './timedReports';
 
-/** Gives the access token. `refused` is one that the backend has just refused, in case there can be another. */
+/**
+ * Gives the access token. `refused` is the token that the backend has just refused: a new one is fetched if possible.
+ */
 export type TokenCallBack = (refused?: string) => Promise<string | undefined>;
 
 /** Gives the body of the message as it has to go out. */
@@ -19,7 +21,6 @@ export type BodyCompleter = (message: BffMessage) => string;
 
 const { badGateway_502, gatewayTimeout_504, unAuthorized } = httpStatusCodes;
 
-/** Of a single request. */
 interface Terms {
   /** Throws when the token would be that of another driver. */
   assertDriver?: () => void;
@@ -54,18 +55,20 @@ export class BackendLine {
     this.bodyCompleters.set(messageType, complete);
   }
 
-  /** For a request that must not be lost. */
+  /** Makes a request that must not be lost. */
   async requestReport(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
     const response = await this.requestInTime(message, assertDriver);
     if (response.statusCode !== unAuthorized) return response;
-    // The token may have run out on the way. With the same token the answer would be the same again.
+    // The token may have run out on the way. The request is repeated only with a new one.
     const refused = message.token;
     return (await this.getTokenCallBack?.(refused)) === refused
       ? response
       : this.request(message, { assertDriver });
   }
 
-  /** A report that gets no answer while it is news is given up, and sent again at once with the time of the step. */
+  /**
+   * A report that says "just now" has `onTime` for its answer. After that it is sent again, with the time of the step.
+   */
   private async requestInTime(message: BffMessage, assertDriver: () => void): Promise<HttpResponse> {
     dateLateReport(message);
     if (!claimsToBeOnTime(message)) return this.request(message, { assertDriver });
@@ -84,7 +87,7 @@ export class BackendLine {
   ): Promise<HttpResponse> {
     message.token = await this.getTokenCallBack?.();
     assertDriver?.();
-    // The token may have been long in coming.
+    // Fetching the token may have taken long.
     if (assertDriver) dateLateReport(message);
     const { isRoutine } = message;
     const options = message.getMessageOptions({ ...this.fetchOptions, timeLimit, isRoutine, isGivenUp });

@@ -26,7 +26,10 @@ export abstract class BaseReceiver {
    */
   parseLate?(messageType: string, extraInfo?: unknown): void;
 
-  /** The backend has failed on a request that waits in the queue. It goes out again, and nobody need wait for that. */
+  /**
+   * Called when the backend has failed on a request of the queue. The request goes out again later, so screens should
+   * stop waiting for its answer.
+   */
   parseDelay?(messageType: string, extraInfo?: unknown): void;
 
   parseSuccess(_messageType: string, _response: HttpResponse, _extraInfo?: unknown): void {}

@@ -40,14 +40,14 @@ export class BffMessage {
    * but one that a sound backend has failed on for an hour no longer stops the later ones.
    */
   series?: string;
-  /** For a question about a vehicle: once the driver has another one, nobody waits for the answer. */
+  /** For a question about a vehicle. Once the driver has another vehicle, the answer counts as late. */
   vehicleId?: string;
-  /** By this id the sender finds the request in the queue again. Unique among the driver's requests. */
+  /** Lets the sender find the request in the queue again. Unique among the driver's requests. */
   requestId?: string;
   /** The sender has the message on the disk, and sends it again when it can be neither queued nor sent. */
   isKeptBySender?: boolean;
   /**
-   * The message goes out every few seconds, and would push all else out of the log: only its failures stand there.
+   * For messages that go out every few seconds, and would push all else out of the log: only their failures are logged.
    */
   isRoutine?: boolean;
 

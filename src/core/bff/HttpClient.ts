@@ -5,7 +5,10 @@ import { failureText } from '@/core/utils/failures';
 import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
 import { type AnswerForm, HttpResponse, httpActions } from './HttpResponse';
 
-/** Asked after every attempt; attempts count from 0. A failure is a network failure. */
+/**
+ * Decides after every attempt whether the request is repeated. Attempts count from 0, and `failure` is a failure of the
+ * network.
+ */
 export interface RetryRule {
   retryOn(attempt: number, failure: unknown, response: Response | undefined): boolean;
   /** Milliseconds to wait before the next attempt. */
@@ -13,11 +16,11 @@ export interface RetryRule {
 }
 
 export interface RequestOptions extends FetchOptions, Partial<RetryRule> {
-  /** Asked when the wait before another attempt is over: the last answer is then final after all. */
+  /** Asked when the wait before another attempt is over. If true, there is none, and the last answer is final. */
   isGivenUp?: () => boolean;
   /** For the log only. */
   route?: string;
-  /** Nothing of the request goes into the log. */
+  /** Keeps the request out of the log. */
   isRoutine?: boolean;
 }
 
@@ -92,8 +95,8 @@ function headersOf(response: Response): Record<string, string> {
 }
 
 /**
- * A guest network sends each request on to its own sign-in. Phones do not report that: there only the address shows
- * it.
+ * Whether another server has answered: a guest network redirects each request to its own sign-in page. Phones do not
+ * report the redirection, so the address of the answer is compared too.
  */
 function isFromElsewhere(asked: string, { redirected, url }: Response): boolean {
   const host = hostOf(url);

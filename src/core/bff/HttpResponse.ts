@@ -31,8 +31,8 @@ export interface ErrorBody {
 }
 
 /**
- * What came as the body: JSON, nothing, something else such as half of it, or a web page. A page is never from the
- * backend, but from somebody between it and the phone.
+ * What came as the body: JSON, nothing, something unreadable such as half of the JSON, or a web page. A page never
+ * comes from the backend, but from a server between it and the phone.
  */
 export type AnswerForm = 'json' | 'empty' | 'unreadable' | 'page';
 
@@ -50,8 +50,8 @@ export class HttpResponse<Json = unknown> {
 }
 
 /**
- * The answer, or that the backend is away when somebody else has spoken for it: a maintenance page would be taken for
- * consent without data, and a gateway's 404 for "there is none".
+ * The answer, or a 503 in its place when another server has answered for the backend: a maintenance page would pass for
+ * a success without data, and a gateway's 404 for "there is none".
  */
 export function fromBackend(response: HttpResponse): HttpResponse {
   const { statusCode, form } = response;

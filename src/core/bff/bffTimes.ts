@@ -2,7 +2,7 @@
 export const bffTimes = {
   /** Doubled before every further attempt of a request: 4 s, then 8 s. */
   retryWait: 2000,
-  /** Between two checks whether an absent backend is back. What waits goes out then. */
+  /** Between two checks whether an absent backend is back. */
   nextTryAfter: 30_000,
   /** How long a request waits that a sound backend has failed on, before it goes out again. */
   nextTryOfFailed: 300_000,
@@ -14,9 +14,6 @@ export const bffTimes = {
   answerLimitPerKilobyte: 500,
   /** An answer normally comes within this time. No page holds the driver up for longer. */
   normalAnswer: 5000,
-  /**
-   * The office takes a report for news of the moment when it arrives. A report that is older than this has to name
-   * the time of the step.
-   */
+  /** The office dates a report by its arrival. A report that is older than this has to name the time of the step. */
   onTime: 10_000,
 };

@@ -8,7 +8,7 @@ function path(fixedParts: TemplateStringsArray, ...values: PathValue[]): string 
   return String.raw({ raw: fixedParts }, ...values.map((value) => encodeURIComponent(value)));
 }
 
-/** Every request path of the app. All hang on the driver BFF, save where a comment names another service. */
+/** Every request path of the app. Paths belong to the driver BFF unless a comment names another service. */
 export const driverBFFRoutes = {
   status: '/status',
   drivingTimes: '/v1/drivers/me/drivingtimes',

@@ -5,7 +5,7 @@ export interface FetchOptions {
   method?: HttpAction;
   headers?: Record<string, string>;
   body?: string;
-  /** Sends the cookies of the other service along. */
+  /** Sends cookies to another service along with the request. */
   credentials?: 'include';
   /** Milliseconds after which a request without an answer counts as a network failure. */
   timeLimit?: number;
@@ -16,7 +16,7 @@ export interface Answer {
   text: string;
 }
 
-/** An answer that breaks off is a network failure: nobody can tell what the rest of it said. */
+/** An answer that breaks off counts as a network failure, since its rest is unknown. */
 export async function fetchAnswer(
   url: string,
   { method, headers, body, credentials, timeLimit }: FetchOptions,

@@ -1,4 +1,4 @@
-/** The offline queue is already being sent. Harmless: the caller need not ask again. */
+/** The offline queue is already being sent. Harmless: the caller need not try again. */
 export class AlreadySendingError extends Error {
   override name = 'AlreadySendingError';
 }
@@ -12,7 +12,7 @@ export class UnsendableError extends Error {
   override name = 'UnsendableError';
 }
 
-/** What the client rejects with when a request waits in its queue and goes out once the network is back. */
+/** The client rejects with this text when a request waits in the queue until the network is back. */
 export const waitsForNetwork = 'not sending message because no internet connection';
 
 /** Request timeout, too many requests, a backend or gateway that is away: the same request is welcome later. */

@@ -1,18 +1,24 @@
 import type { BffMessage } from './BffMessage';
 import { bffTimes } from './bffTimes';
 
-/** A report of what the driver did. The office takes that for done just now, unless the report names a time. */
+/** The time in a report of what the driver did. Without a time the office takes it for done just now. */
 export interface TimedReport {
   isOfflineFeedback: boolean;
   /** When the driver did it, in ISO 8601. */
   offlineFeedbackTime: string | null;
 }
 
-/** Looks for the words only: pictures wait in the queue too, and are too large to be parsed for this. */
+/**
+ * Whether the report says "just now". Searches the text, since bodies with pictures are too large to be parsed for
+ * this.
+ */
 export const claimsToBeOnTime = ({ body }: BffMessage): boolean =>
   body?.includes('"isOfflineFeedback":false') ?? false;
 
-/** The phone may have shown a signal in a dead spot, and the report says nothing of the time that it has waited. */
+/**
+ * Puts the time of the driver's step into a report that has waited and still says "just now". The phone may have shown
+ * a signal in a dead spot when the report was written.
+ */
 export function dateLateReport(message: BffMessage): void {
   const { body, writtenAt } = message;
   if (!body || !claimsToBeOnTime(message) || Date.now() - writtenAt < bffTimes.onTime) return;

@@ -37,7 +37,7 @@ it('pictures are no larger than the office wants them', async () => {
   ]);
 });
 
-it('tells a missing permission from a driver who took no picture', async () => {
+it('gives nothing without permission, and an empty list when the driver takes no picture', async () => {
   media.pictures = [];
   expect(await captureMedia('gallery')).toEqual([]);
   permissions.statuses = { CAMERA: 'blocked' };
@@ -45,7 +45,7 @@ it('tells a missing permission from a driver who took no picture', async () => {
   expect(media.calls).toHaveLength(1);
 });
 
-it('gives the pictures that a question or a profile needs, also where messages may have none', async () => {
+it('takes pictures for questions and profiles also where messages may have none', async () => {
   setSlices(store, {
     config: { planning: { ...planning, picture: { ...planning.picture, separate: 'NotAvailable' } } },
   });

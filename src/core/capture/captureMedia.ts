@@ -9,7 +9,7 @@ import { takeLostPictures } from '@/platform/capture/lostPictures';
 import { choosePictures, type Picture, type PictureOptions, takePhoto } from '@/platform/capture/media';
 import { PictureDimensionNormalQuality_70, pictureSizes } from './pictureSizes';
 
-/** A picture in the form that its readers expect. */
+/** A picture as questions, profiles and messages take it. */
 export interface CapturedFile extends Picture {
   path: string;
   url: string;
@@ -59,7 +59,10 @@ export async function captureMedia(
   return pictures.map(toCapturedFile);
 }
 
-/** Gives, once, what was taken for this owner when the system ended the app behind its camera. */
+/**
+ * The pictures that were taken for this owner while the system had ended the app behind the camera. Gives them only
+ * once.
+ */
 export async function findLostMedia(owner: string, resize = true): Promise<CapturedFile[]> {
   const size = resize ? sizeForOffice() : undefined;
   try {

@@ -2,8 +2,8 @@ import { makeDir } from '@/platform/files/files';
 import { copyFile, pathIn } from '@/platform/files/storedFiles';
 
 /**
- * Copies what a camera or chooser has given into a folder of the driver's documents, and gives its address there: the
- * system may empty the other's folder at any time.
+ * Copies a file of the camera or the file chooser into a folder of the driver's documents, and gives its new address.
+ * The system may delete the original at any time.
  */
 export async function keepFile(uri: string, folder: string, name: string): Promise<string> {
   const path = pathIn(folder, name);

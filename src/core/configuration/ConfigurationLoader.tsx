@@ -11,7 +11,7 @@ import { configurationMessageTypes } from './data/configurationMessageTypes';
 const hour = 3_600_000;
 const linked = 'linked';
 
-/** Keeps the settings of the linked vehicle and the backend's picture of this device up to date. Shows nothing. */
+/** Fetches the settings of the linked vehicle, and reports the state of the device every hour. Shows nothing. */
 export function ConfigurationLoader(): null {
   const vehicle = useSelector(({ auth }: RootState) => auth.vehicle);
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
@@ -22,7 +22,7 @@ export function ConfigurationLoader(): null {
 
   const requestMissingDriverId = useEffectEvent(() => {
     if (!userClaim || driverId || connectionState !== bffConnectionStates.idle) return;
-    // The preferences tell the id of a driver of the fleet platform.
+    // On the fleet platform the driver's id comes with the preferences.
     void tryStep('preferences', () => duties().requestPreferences());
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these is a new chance to get the id
@@ -37,7 +37,7 @@ export function ConfigurationLoader(): null {
     if (linkState === linked) requestSettings();
   }, [linkState]);
 
-  // Without dependencies on purpose: the hour begins anew whenever something above has changed.
+  // Without dependencies on purpose: the hour begins anew whenever one of the selected values has changed.
   useEffect(() => {
     const timer = setInterval(() => {
       if (linkState === linked) send(configurationMessageTypes.sendDiagnostics);

@@ -1,7 +1,7 @@
 const quillon = process.env.EXPO_PUBLIC_CLAIMS_QUILLON || 'https://quillon.example';
 
 /**
- * Address prefixes of the identity token's claims, one a platform and one for the account. They must match the
+ * Address prefixes of the identity token's claims: one for each platform and one for the account. They must match the
  * names that the identity provider puts into its tokens.
  */
 export const claimNamespaces = {

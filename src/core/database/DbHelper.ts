@@ -165,8 +165,8 @@ export class DbHelper {
   }
 
   /**
-   * Keeps everything that `work` does through the helper it is handed, or nothing of it when `work` rejects. The
-   * file is closed to everybody else until then, so `work` must not use any other helper of this file.
+   * Keeps everything that `work` does through the helper that it gets, or nothing when `work` rejects. All other
+   * helpers of the file wait until then, so `work` must not use one of them.
    */
   async inTransaction<Result>(work: (helper: DbHelper) => Promise<Result>): Promise<Result> {
     return this.open().inTransaction((db) => {
@@ -288,7 +288,7 @@ export class DbHelper {
           const [sql, parameters = []] = typeof statement === 'string' ? [statement] : statement;
           transaction.executeSql(sql, parameters, undefined, (error) => {
             firstError ??= error;
-            // Some of the texts are what drivers write to each other.
+            // Texts are not logged: some of them are messages between drivers.
             const shown = parameters.map((parameter) => (typeof parameter === 'string' ? '...' : parameter));
             this.logError(
               `executeBatch - statement(index: ${index}, query: ${sql} ,params: ${toLogText(shown)}`,

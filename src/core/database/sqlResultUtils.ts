@@ -3,13 +3,13 @@ import type { SqlParameter, SqlResultSet, SqlRow } from '@/platform/storage/sql'
 /** A statement alone, or with its parameters. */
 export type SqlStatement = string | readonly [sql: string, parameters?: readonly SqlParameter[]];
 
-/** How a database of this build looks, and how an older one becomes like it. */
+/** The schema of this build's database, and the steps that bring an older database up to date. */
 export interface SchemaDescription {
   version: number;
   upgrades: {
     /** Creates the whole schema in an empty database. */
     to_latest_version: readonly SqlStatement[];
-    /** Bring the version before to this one. A version without changes needs its list too, an empty one. */
+    /** The statements that lead from the version before to this one. A version without changes needs an empty list. */
     [toVersion: `to_v${number}`]: readonly SqlStatement[];
   };
 }

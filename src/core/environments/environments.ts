@@ -27,7 +27,7 @@ export interface MessagingConfig {
   api_url: string;
 }
 
-/** Where the base maps come from. For each that is not named, a public one serves. */
+/** Where the base maps come from. A public map takes the place of each that is not named. */
 export interface MapSources {
   /** Addresses of MapLibre styles. */
   lightStyle?: string;
@@ -44,14 +44,14 @@ export interface Environment {
   name: string;
   /** Base address of the driver BFF. */
   driverBFF: string;
-  /** Address of the real-time service, where it is not the one that its makers run. */
+  /** Address of the real-time service; absent for the public one of its makers. */
   realTimeService?: string;
   auth0Config?: Auth0Config;
   /** Entry 0 serves the accounts of the older platform, entry 1 those of the fleet platform. */
   auth0ConfigChangePassword?: readonly [ChangePasswordConfig, ChangePasswordConfig];
   messagingConfig?: MessagingConfig;
   map?: MapSources;
-  /** The last day of its eco trips, such as "2022-09-28", where they are a recording. */
+  /** For a deployment whose eco trips are a recording: their last day, such as "2022-09-28". */
   mockDate?: { endDate: string };
 }
 
@@ -103,7 +103,7 @@ function readEnvironments(setting: string | undefined): readonly [Environment, .
   return first ? [first, ...others] : [local];
 }
 
-/** The environment whose identity provider that is, or the default one. */
+/** The environment with this identity provider, or the default one. */
 export function environmentOfSignIn(auth0Config: Auth0Config | undefined): Environment {
   const isOfSignIn = ({ auth0Config: own }: Environment) =>
     own?.domain === auth0Config?.domain && own?.clientId === auth0Config?.clientId;

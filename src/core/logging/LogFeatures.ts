@@ -35,7 +35,10 @@ export const LogFeatures = {
   SCHEDULE: 'SCHEDULE',
 } as const;
 
-/** What may leave the phone when nobody is signed in: it tells why somebody cannot sign in, and not where he was. */
+/**
+ * The features whose log files may leave the phone when nobody is signed in. They tell why a driver cannot sign in, and
+ * not where he was.
+ */
 export const featuresOfSignIn: readonly LogFeature[] = [
   LogFeatures.LOGIN,
   LogFeatures.SIGNOUT,

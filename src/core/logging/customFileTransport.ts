@@ -31,7 +31,7 @@ export interface FileTransportOptions {
 interface Batch {
   text: string;
   lineCount: number;
-  /** The file to which these lines still belong, when a new one has been begun meanwhile. */
+  /** The file that these lines belong to, when a new file has been begun since they were written. */
   path?: string;
 }
 
@@ -50,7 +50,7 @@ interface LogFileState {
   batches: Batch[];
   /** Settles when everything handed to the file so far is written. */
   writing?: Promise<void>;
-  /** Somebody waits for the writes to end, so no lines are gathered. */
+  /** Set while a caller waits for the writes to end: lines are then written at once. */
   isAwaited?: boolean;
 }
 

@@ -53,7 +53,7 @@ function log(level: LogLevel, feature: string, ...parts: unknown[]): void {
   try {
     void customFileTransportAsync(toMessage(level, feature, parts), { text: level }, transportOptions);
   } catch {
-    // A line that cannot be written as text must not disturb its caller.
+    // A value that cannot be written as text must not disturb the caller.
   }
 }
 
@@ -88,7 +88,7 @@ function toPartText(part: unknown): string {
   return typeof part === 'function' ? '[function]' : shortenText(toLogText(part), longestPart);
 }
 
-/** What goes to the console is open to whoever holds the device. */
+/** Everybody who holds the device can read its console. */
 function silenceConsole(): void {
   const silent = () => undefined;
   const names = ['log', 'info', 'warn', 'error', 'group', 'groupCollapsed', 'groupEnd'];

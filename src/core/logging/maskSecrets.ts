@@ -46,7 +46,7 @@ export const savedSecrets: readonly { slice: string; path: readonly string[] }[]
   { slice: 'conversations', path: ['user', 'password'] },
 ];
 
-/** Enough to tell what a text is. A whole picture in a log file would push out the lines of days. */
+/** Characters of a text in a log line: enough to recognise it. A whole picture would push out the lines of days. */
 const longest = 2000;
 
 const mask = '...';
@@ -90,7 +90,7 @@ export function toLogText(value: unknown): string {
   return text ?? String(value);
 }
 
-/** JSON shows nothing of an error but the fields that its class adds. */
+/** An error as text. JSON would show only the fields that its class adds. */
 export function describeError(error: Error): string {
   const { name: _name, ...fields } = error as Error & Record<string, unknown>;
   const text = maskText(shortenText(String(error)));

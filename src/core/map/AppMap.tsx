@@ -12,8 +12,8 @@ import type { EdgePadding, MapSurfaceProps } from '@/platform/map/mapTypes';
 import { type BaseMapSettings, baseMapFor } from './baseMapFor';
 
 /**
- * What every screen with a map draws: the surface, on the base map of the configured provider, colour mode and map
- * type. When one of them changes, the base map changes beneath the same view.
+ * The map of all screens, with the base map for the configured provider, colour mode and map type. When one of these
+ * changes, the view stays as it is.
  */
 export function AppMap(props: Omit<MapSurfaceProps, 'baseMap' | 'unavailable'>) {
   const environment = useSelector(({ config }: RootState) => config.environment?.name);

@@ -3,7 +3,7 @@ import { pinTip } from 'component-kit/markers/MarkerPin';
 import { useTheme } from 'component-kit/themes/useTheme';
 import type { MapClusters, MapMarker } from '@/platform/map/mapTypes';
 
-/** Spread into a marker that shows the kit's pin: its tip lies on the position, whatever label hangs beneath. */
+/** For a marker that shows the kit's pin: puts the tip on the position, whatever label hangs beneath. */
 export function pinAnchor(selected = false): Pick<MapMarker, 'anchor' | 'offset'> {
   const { x, y } = pinTip('medium', selected);
   return { anchor: 'top', offset: [-x, -y] };

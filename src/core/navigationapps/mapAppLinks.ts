@@ -23,17 +23,20 @@ export const mapsSupportedApplicationsName = {
   TomTom: 'TomTom',
 } as const;
 
-/** Whatever else is stored is "None", in the language of the day on which it was stored. */
+/**
+ * Whether the driver has chosen a map app. Otherwise the stored text is "None" in the language of the day of that
+ * choice.
+ */
 export function isMapAppName(text: string | undefined): boolean {
   return Object.values<string | undefined>(mapsSupportedApplicationsName).includes(text);
 }
 
-/** A label is somebody's message: nothing in it may end or change the link that carries it. */
+/** The label can be the text of a chat message: nothing in it may end or change the link. */
 export function escapeLinkLabel(label: string): string {
   return label.replace(/[%&#+]/g, encodeURIComponent);
 }
 
-/** The link that shows the position in the map app of that name. */
+/** The link that shows the position in this map app. */
 export function generateMapURL(appName: string, latitude: number, longitude: number, label: string): string {
   const names = mapsSupportedApplicationsName;
   switch (appName) {
@@ -52,7 +55,7 @@ export function generateMapURL(appName: string, latitude: number, longitude: num
   }
 }
 
-/** `onDone` does not wait for the other app; a failure is only logged. */
+/** Calls `onDone` at once, without waiting for the map app. A failure is only logged. */
 export function openRequestedMap(
   appName: string,
   latitude: number,

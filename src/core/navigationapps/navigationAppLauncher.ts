@@ -18,7 +18,7 @@ const packageOfProvider: Record<number, string> = {
   [MAPPROVIDER.WAZE]: 'com.waze',
 };
 
-/** Has the company's navigation app lead to the destination. A failure is told to the driver. */
+/** Starts the company's navigation app with the destination. A dialog tells the driver of a failure. */
 function startNavigationWithDeviceConfig(
   latitude: Degrees,
   longitude: Degrees,
@@ -36,7 +36,7 @@ function startNavigationWithDeviceConfig(
   start().catch(() => alertNotInstalled(t));
 }
 
-/** iOS knows no packages: the package chooses the form of the link. */
+/** The link for the app with this Android package, since iOS starts apps by links. */
 function iosURI(latitude: Degrees, longitude: Degrees, appPackage: string): string {
   switch (appPackage) {
     case 'com.google.android.apps.maps':

@@ -3,7 +3,5 @@ import type { NotificationEvent } from '@/platform/notifications/NotificationEve
 /** Takes the driver's answer to a notification: without `action` a tap on the notification itself. */
 export type AnswerHandler = (answer: NotificationEvent) => unknown;
 
-/**
- * By the name of one of the app's own notifications, the function that takes taps on it and presses of its buttons.
- */
+/** Functions that take the driver's answers, by the name of the notification. */
 export const answerHandlers = new Map<unknown, AnswerHandler>();

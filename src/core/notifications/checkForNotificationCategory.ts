@@ -5,8 +5,8 @@ import { noteForcedSignOut } from './forcedSignOut';
 import { notificationCategory } from './notificationConstants';
 
 /**
- * The labels of the buttons under a notification; nothing without a category. A forced sign-out is noted here, and
- * carried out when the driver opens the app.
+ * The labels of the buttons under a notification; nothing without a category. Also notes a forced sign-out, which
+ * follows when the driver opens the app.
  */
 export async function checkForNotificationCategory(category = ''): Promise<string[] | undefined> {
   logger.info(LogFeatures.PUSH_NOTIFICATION, ' checkNotificationCategory | category ', category);

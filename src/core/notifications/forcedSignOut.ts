@@ -4,7 +4,7 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 const { forceLogout, enabled } = appConstants.settingConstant;
 const timeKey = 'forceLogoutTime';
 
-/** A push has told that another driver has the vehicle. The sign-out follows when the driver opens the app. */
+/** Notes a push about another driver who has the vehicle now. The sign-out follows when the driver opens the app. */
 export async function noteForcedSignOut(): Promise<void> {
   const isKnown = (await keyValueStore.getItem(forceLogout)) === enabled;
   if (!isKnown) await keyValueStore.setItem(timeKey, new Date(Date.now()).toISOString());

@@ -53,7 +53,7 @@ export function HeaderBarHandler({
   );
 
   const goBack = useEffectEvent(() => {
-    // All pages stay open behind the one on view, and the key is not meant for them.
+    // The other pages stay open behind the one on view, and must not react to the key.
     if (!isFocused) return false;
     if (onGoBack) {
       onGoBack();

@@ -42,7 +42,7 @@ export function launchView(
       dispatch(changeCurrentPage(PageNames.ServiceTimes, PageIds.ServiceTimes, true));
       break;
     case ModuleViewType.InstructionSetModule:
-      // The pages of the activities come first, or the one that was open there shows for a moment.
+      // The inner page is set first: otherwise the one that was open there would show for a moment.
       dispatch(
         activityActions.setVisiblePageId(
           PageIds.DriverActivitiesOverview,

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../store/storeTypes';
 
-/** Whether the page around is the one on view. A page that no navigator holds always is. */
+/** Whether the surrounding page is on view. Outside of a navigator it always is. */
 export function usePageFocus(): boolean {
   const page = useContext(NavigationContext);
   const follow = useCallback(
@@ -20,18 +20,15 @@ export function usePageFocus(): boolean {
 }
 
 /**
- * What the page around shows of the state. Behind another page it keeps what it showed last: nobody sees it, and
- * drawing it anew takes the phone's time from the page on view.
+ * Selects from the state for the surrounding page. Behind another page it keeps the last value: nobody sees the page,
+ * and drawing it anew takes the phone's time from the one on view.
  */
 export function useSelectorOnView<Value>(select: (state: RootState) => Value): Value {
   const isOnView = usePageFocus();
   return useSelector(select, (shown, next) => !isOnView || shown === next);
 }
 
-/**
- * Stands around a page that stays open behind others. Without this, the page could be seen and tabbed into in a
- * browser.
- */
+/** Hides a page that stays open behind others. In a browser it could otherwise be seen and tabbed into. */
 export function HiddenUnlessFocused({ children }: { children: ReactNode }) {
   return <View style={[styles.page, !useIsFocused() && styles.hidden]}>{children}</View>;
 }

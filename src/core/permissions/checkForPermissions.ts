@@ -5,7 +5,10 @@ import { store } from '@/core/store/store';
 import { type ImageSource, mandatoryPermissions, sourcePermissions } from './permissionLists';
 import { isPermissionMissing, requestPermission } from './requestPermission';
 
-/** Asks for what the driver's work, and a picture from that source, cannot do without. Tells whether some is missing. */
+/**
+ * Asks the driver for the permissions that his work and pictures from this source need. Resolves with whether one is
+ * missing.
+ */
 export async function checkMandatoryPermissions(source?: ImageSource): Promise<boolean> {
   const statuses = {
     ...(await requestPermission(mandatoryPermissions())),
@@ -16,7 +19,7 @@ export async function checkMandatoryPermissions(source?: ImageSource): Promise<b
   return isMissing;
 }
 
-/** Does the same as `checkMandatoryPermissions`, and opens the permissions page when something is missing. */
+/** Does the same as `checkMandatoryPermissions`, and opens the permissions page when a permission is missing. */
 export async function checkForPermissions(source?: ImageSource): Promise<boolean> {
   const isMissing = await checkMandatoryPermissions(source);
   logger.info(LogFeatures.LOGIN, 'LoginPage | PermissionSetting | permissionFlag', isMissing);

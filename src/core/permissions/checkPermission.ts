@@ -15,7 +15,7 @@ import { isPermissionMissing, requestPermission } from './requestPermission';
 
 type PermissionSets = Record<'android' | 'androidLatest' | 'ios', readonly PermissionName[]>;
 
-/** Everything that the app of the older platform uses. */
+/** All permissions that the app uses on the older platform. */
 export const fullPermissionSets: PermissionSets = {
   android: [
     'ACCESS_FINE_LOCATION',
@@ -51,8 +51,8 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.GENERAL, ...par
 const selectedVersion = () => store.getState().auth.selectedAppVersion;
 
 /**
- * Whether something of all that the app uses is missing, after asking the driver for it. No page calls this one: before
- * a picture and for the driver's work it is `checkForPermissions`.
+ * Asks the driver for all permissions that the app uses, if one is missing. Resolves with whether one still is. The
+ * pages call `checkForPermissions` instead, which asks only for what they need.
  */
 export async function checkPermission(): Promise<boolean> {
   const version = selectedVersion();
@@ -73,7 +73,10 @@ export async function checkPermission(): Promise<boolean> {
   }
 }
 
-/** Asks the driver for all that the app uses; false when that fails, true before he has a generation. */
+/**
+ * Asks the driver for all permissions that the app uses. Resolves with false when that fails, and with true before his
+ * platform is known.
+ */
 export async function checkPermissionAgain(): Promise<PermissionMap | boolean> {
   const version = selectedVersion();
   if (!version) return true;

@@ -6,7 +6,7 @@ import { platformKind } from '@/platform/device/platformKind';
 import { isLocationEnabled as askLocationModule } from '@/platform/location/gpsState';
 import { checkForPermissions } from './checkForPermissions';
 
-/** On iOS the app keeps in mind whether it may follow the location at all times. Asks nothing. */
+/** Notes in the state whether an iPhone lets the app follow the location at all times. Asks the driver nothing. */
 export async function readLocationAlways(): Promise<void> {
   if (platformKind() !== 'ios') return;
   try {
@@ -17,7 +17,7 @@ export async function readLocationAlways(): Promise<void> {
   }
 }
 
-/** Reads and asks for what following the vehicle needs; returns at once. */
+/** Reads and asks for the permissions that following the vehicle needs. Does not wait for the answers. */
 export function isLocationEnabled(): void {
   void readLocationAlways();
   void checkForPermissions();

@@ -27,7 +27,7 @@ export function optionalPermissions(): PermissionName[] {
     : ['CAMERA', ...call, 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'];
 }
 
-/** What a picture from there needs. */
+/** The permissions that pictures from this source need. */
 export function sourcePermissions(source: ImageSource | undefined): PermissionName[] {
   if (source === 'camera' || source === 'scanner') return ['CAMERA'];
   if (source !== 'gallery') return [];

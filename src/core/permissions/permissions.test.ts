@@ -71,13 +71,13 @@ describe('before a picture', () => {
     },
   );
 
-  it('what is granted now does not close the page about what was missing', async () => {
+  it('a granted permission does not close the page about the missing ones', async () => {
     store.dispatch(settingActions.setPermission(true));
     expect(await checkForPermissions('camera')).toBe(false);
     expect(setting().permissionDenied).toBe(true);
   });
 
-  it('a platform that fails does not stand in the way', async () => {
+  it('a failure of the platform does not count as a missing permission', async () => {
     permissions.error = new Error('busy');
     expect(await checkForPermissions('camera')).toBe(false);
     await expect(checkPermissionGrant()).rejects.toThrow('exception occurred while checking permission');
@@ -110,7 +110,7 @@ it('knows on iPhones whether the location may be followed at all times', async (
   }
 });
 
-it('leads a driver without location to the settings, and no way past them', () => {
+it('the only way out of the dialog about a switched-off location leads to the settings', () => {
   showPermissionAlert();
   const dialog = shownDialogs.at(-1);
   expect(dialog).toMatchObject({ title: 'Location Service Disabled', dismissible: false });
@@ -131,7 +131,7 @@ describe('all that the app uses', () => {
     expect(await checkPermissionAgain()).toMatchObject({ CAMERA: 'denied', READ_MEDIA_IMAGES: 'granted' });
   });
 
-  it('is not known before the driver has a generation, nor when the platform fails', async () => {
+  it('counts as missing before the driver has a platform, and as there when the phone does not tell', async () => {
     choose(undefined);
     expect([await checkPermission(), await checkPermissionAgain(), permissions.requested]).toEqual([
       true,

@@ -11,19 +11,19 @@ import {
 } from '@/platform/device/permissions';
 import { mandatoryPermissions, optionalPermissions } from './permissionLists';
 
-/** How long a question may hold up the next one. Android can lose the answer to one. */
+/** Milliseconds for which a question may hold up the next one. Android can lose an answer. */
 const longestQuestion = 60_000;
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** What the driver is being asked for. */
+/** Questions that the driver has not answered yet, by the permissions that they ask for. */
 const underWay = new Map<string, Promise<PermissionMap | false>>();
 
-/** Asks the driver. Nothing to ask for, or a platform that fails, gives false. */
+/** Asks the driver. Resolves with false when there is nothing to ask for, or when the platform fails. */
 export async function requestPermission(names: readonly PermissionName[]): Promise<PermissionMap | false> {
   if (names.length === 0) return false;
   const key = names.join();
-  // A driver who has just refused must not be asked the same again at once.
+  // A second caller shares the first one's question: a driver who refuses must not be asked the same again at once.
   const answer = underWay.get(key) ?? ask(names).finally(() => underWay.delete(key));
   underWay.set(key, answer);
   return answer;
@@ -40,7 +40,7 @@ async function ask(names: readonly PermissionName[]): Promise<PermissionMap | fa
 
 /**
  * Lets the system ask the driver something once its last question is answered. Android shows one question at a time,
- * and takes any other for refused for good.
+ * and counts any other as refused for good.
  */
 export function askInTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   const answer = last.then(ask);
@@ -49,8 +49,8 @@ export function askInTurn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
 }
 
 /**
- * The status of everything that this driver's app uses. Asks the driver only in the mode `requestPermissions`;
- * rejects when the platform does not tell.
+ * The status of all permissions that the app uses for this driver. Asks him only in the mode `requestPermissions`.
+ * Rejects when the platform does not tell.
  */
 export async function checkPermissionGrant(mode?: number): Promise<PermissionMap> {
   const ask =
@@ -66,7 +66,7 @@ export async function checkPermissionGrant(mode?: number): Promise<PermissionMap
   }
 }
 
-/** A status that the platform gives to what it does not know is no refusal. */
+/** Counts refusals only: a permission that the platform does not know has a status of its own. */
 export function isPermissionMissing(statuses: PermissionMap): boolean {
   return Object.values(statuses).some((status) => status === 'denied' || status === 'blocked');
 }

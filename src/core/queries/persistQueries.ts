@@ -31,8 +31,8 @@ export const asyncStoragePersistor = {
 const saveDelay = 1000;
 
 /**
- * Brings the results of the last run back and from then on saves every change. Resolves once they are back;
- * the result stops the saving. Results that are too old are left behind.
+ * Restores the results of the last run, except old ones, and from then on saves every change. Resolves once they are
+ * restored, with the function that stops the saving.
  */
 export async function persistQueries(client: QueryClient): Promise<() => void> {
   try {

@@ -4,8 +4,8 @@ import { QueryClient } from '@tanstack/react-query';
 export const cacheTime = 86_400_000;
 
 /**
- * How long an answer is trusted that the driver needs to go on working. With network it is fetched anew in any case,
- * and without network he may come back from his holidays. No timer can be much longer.
+ * How long the driver can work with a stored answer. With network the answer is fetched anew in any case; without
+ * network he may come back from his holidays. No timer can be much longer.
  */
 export const trustedTime = 21 * cacheTime;
 

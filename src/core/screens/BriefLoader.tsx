@@ -12,8 +12,8 @@ interface BriefLoaderProps {
 }
 
 /**
- * Covers the screen for the seconds in which an answer normally comes. On a connection that brings none the driver
- * works on, and the page shows that it is still loading: it covers the screen no more until answers come in time.
+ * Covers the screen for the seconds in which an answer normally comes. When none comes the driver can work on, while
+ * the page shows that it is still loading. It does not cover the screen again until an answer has come in time.
  */
 export function BriefLoader({ isLoading, isExpected = false }: BriefLoaderProps) {
   const isFocused = usePageFocus();

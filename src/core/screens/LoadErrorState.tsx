@@ -27,7 +27,6 @@ export const loadErrorStateStyles = {
     alignItems: 'center',
     marginTop: 24,
   }),
-  /** For each of its texts. */
   errorText: { textAlign: 'center' } satisfies TextStyle,
   buttonHolder: { marginTop: 24 } satisfies ViewStyle,
 };
@@ -38,7 +37,7 @@ interface NoticeIconProps {
   type?: string;
 }
 
-/** Stands above the words of such a notice. */
+/** The icon above the texts of a notice. */
 export function NoticeIcon({ color, name, type }: NoticeIconProps) {
   const theme = useTheme();
   return (
@@ -50,7 +49,7 @@ export function NoticeIcon({ color, name, type }: NoticeIconProps) {
   );
 }
 
-/** Stands in for what could not be loaded. What follows a press on Reload is up to the page. */
+/** The notice of a page whose content could not be loaded. */
 export function LoadErrorState({ onReloadPress }: { onReloadPress?: () => void }) {
   const t = useTranslate();
   const deviceType = useIsTablet() ? 'tablet' : 'phone';

@@ -16,7 +16,7 @@ interface MessageDialogProps
     Pick<DialogProps, 'open' | 'testID' | 'containerStyle' | 'children'> {
   title: string;
   message?: string;
-  /** The cross, and the phone's back key. */
+  /** Called for the cross and for the phone's back key. */
   onClose?: () => void;
   titleTestId?: string;
   closeButtonTestId?: string;

@@ -5,8 +5,8 @@ import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
 
 /**
- * What may be put back to its start when a screen cannot be drawn with it, the least missed first. The running
- * workflows and the queue are not among them: nothing that the driver has entered may go.
+ * The slices that may be reset when a screen cannot be drawn with them, the least missed first. The running workflows
+ * and the queue are not among them: no entry of the driver may be lost.
  */
 const replaceable = [
   'ecoReporting',
@@ -46,7 +46,7 @@ export class StateRescue {
   private next = 0;
   private replaced?: Replacement;
 
-  /** Gives the slice of the last call back, and puts the next one to its start. False when all were tried. */
+  /** Restores the slice of the last call, and resets the next one. False when all were tried. */
   tryNext(): boolean {
     const payload = this.takeBack();
     const name = replaceable[this.next];
@@ -62,7 +62,7 @@ export class StateRescue {
     return name !== undefined;
   }
 
-  /** The screen that could not be drawn has gone: the other screens get the former slice back. */
+  /** Called when the screen that could not be drawn has gone: restores the slice for the other screens. */
   end(): void {
     if (this.replaced) store.dispatch({ type: stateRestored, payload: this.takeBack() });
   }
@@ -86,7 +86,7 @@ export class StateRescue {
 
 function startOf(name: Name, { config }: RootState): RootState[Name] {
   const start = rootReducer(undefined, { type: 'start' });
-  // Without its tab the page would be gone.
+  // The menu stays: without its tab the page would be gone.
   return name === 'config'
     ? { ...start.config, activeVeldorModules: config.activeVeldorModules }
     : start[name];

@@ -41,7 +41,7 @@ export async function speakText(text: string, cancelSpeech = false): Promise<Spe
   }
 }
 
-/** Browsers, and phones with another maker's engine, have English voices of other names. */
+/** Finds an English voice. Its name differs in browsers, and on phones with another maker's engine. */
 async function findVoice() {
   const { language, accent } = (platformKind() === 'ios' ? iosVoices : androidVoices).en;
   const voices = await listVoices();

@@ -30,7 +30,7 @@ class Translations {
     const isNew = isFirst || languageCode !== this.language;
     this.language = languageCode;
     this.isLanguageChosen = true;
-    // Before the set-up is done nobody can act on a change; the language is announced then.
+    // The end of the set-up announces the language: before that no listener could act on it.
     if (!isNew || !this.isInitialized) return;
     const remembered = this.detector?.cacheUserLanguage(languageCode);
     const texts = await this.loadTexts(languageCode);
@@ -39,7 +39,7 @@ class Translations {
       this.texts = texts;
       for (const listener of [...this.listeners]) listener(languageCode);
     }
-    // At a start the first screen waits for the texts alone.
+    // At a start only the texts are awaited, since the first screen waits for them.
     if (!isFirst) await remembered;
   }
 
@@ -75,7 +75,9 @@ export const i18n = new Translations();
 
 type TextValues = Readonly<Record<string, unknown>>;
 
-/** Puts the values in place of "{{name}}". One without a value goes, and with it one of the blanks around it. */
+/**
+ * Replaces each "{{name}}" by its value. A placeholder without a value is removed, with one of the blanks around it.
+ */
 export function fillPlaceholders(text: string, values: TextValues = {}): string {
   return text.replace(/( ?)\{\{([^{}]+)\}\}( ?)/g, (_all, before: string, name: string, after: string) => {
     const value = Object.hasOwn(values, name) ? values[name] : undefined;

@@ -11,10 +11,10 @@ export interface LanguageOption {
   label: string;
 }
 
-/** What drivers of the fleet platform get of a list. */
+/** The positions of the entries that drivers of the fleet platform can choose from. */
 const fleetPositions = [0, 1, 2, 5, 6, 8, 15];
 
-/** A numbered list of the table in use, up to its first empty entry. */
+/** A numbered list from the texts of the language in use, up to its first empty entry. */
 export function getFromLangJson(
   t: Lookup,
   list: 'setting.languageOptions',
@@ -29,7 +29,7 @@ export function getFromLangJson(t: Lookup, list: string, generation = 'v1'): (La
     : entries;
 }
 
-/** What the list calls the language in use. */
+/** The label of the language in use. */
 export function getActiveLanguage(options: readonly LanguageOption[]): string | undefined {
   const label = options.find(({ key }) => key === i18n.language)?.label;
   if (!label)

@@ -69,7 +69,7 @@ function askForRestart(): void {
   );
 }
 
-/** The texts of a language, the component kit's among them. English ones serve where they cannot be had. */
+/** The texts of a language, with those of the component kit; the English ones if they cannot be loaded. */
 async function loadTexts(languageCode: string): Promise<TextTable> {
   const loadTable = Object.hasOwn(tables, languageCode) ? tables[languageCode] : undefined;
   try {

@@ -6,5 +6,5 @@ export function platformOf(generation: unknown): 'older' | 'fleet' | undefined {
   return generation === 'v2' ? 'fleet' : undefined;
 }
 
-/** The platform that the driver works with. There is none until the sign-in has settled it, nor after the sign-out. */
+/** The driver's platform. Absent until the sign-in has found it out, and after the sign-out. */
 export const driverPlatform = ({ auth }: Pick<RootState, 'auth'>) => platformOf(auth.selectedAppVersion);

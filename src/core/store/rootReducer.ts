@@ -81,7 +81,7 @@ export function rootReducer(state: RootState | undefined, action: UnknownAction)
   return slicesReducer(state, action);
 }
 
-/** A driver at work whose configuration is lost would have every request rejected, and nobody to choose for him. */
+/** Sets the environment of a driver at work whose configuration is lost. Without it every request would fail. */
 function withEnvironment(state: RootState): RootState {
   const { auth, config } = state;
   if (!auth.user || config.environment) return state;

@@ -3,7 +3,7 @@ interface ServerText {
   text: string;
 }
 
-/** The visible texts of the instruction set by number. A text missing in one language is not sought in English. */
+/** The visible texts of the instruction set, by number. `getTextById` does not fall back to English. */
 class ServerTextCache {
   /** The language of the loaded texts, as the instruction set numbers languages. */
   languageId?: number;

@@ -7,12 +7,12 @@ export function showAlert(title: string, message: string): void {
   showDialog(title, message, [{ text: 'OK' }]);
 }
 
-/** What the driver has written could not even be kept for later. It still stands in its field. */
+/** Tells the driver that his text is neither sent nor kept for later. It still stands in its field. */
 export function alertNotSent(): void {
   showShortMessage(i18n.t('logout.sendingFailed', 'The message was not sent. Please try again'));
 }
 
-/** What the driver has asked for did not open. */
+/** Tells the driver that a page could not be loaded. */
 export function alertNotLoaded(): void {
   showShortMessage(
     i18n.t('activity2point0.loadError.activityLoadError1', 'An error occurred while loading. ') +
@@ -20,7 +20,7 @@ export function alertNotLoaded(): void {
   );
 }
 
-/** Answers a control that leads nowhere; the tag says which one in the log. */
+/** Tells the driver that a page is still to come. The tag names the page in the log. */
 export function createNotImplementedWarning(tag: string): void {
   const onPress = () => logger.info(`${tag} | notImplementedWarning | OK Pressed`);
   showDialog('Not implemented', 'We are still in development of this feature.', [{ text: 'OK', onPress }]);

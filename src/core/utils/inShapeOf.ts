@@ -2,8 +2,8 @@ import { isPlainRecord } from 'component-kit/utils/isPlainRecord';
 
 /**
  * The value, with the default wherever a list or a record is missing, or an object stands in the place of a text, a
- * number or a flag. Whatever the defaults do not name is kept, and so is what stands where the default is an empty text:
- * that may only say that there is none yet, as of a vehicle.
+ * number or a flag. Fields that the defaults do not name are kept. So is any value whose default is an empty text,
+ * which may only mean "none yet", as for a vehicle.
  */
 export function inShapeOf<Shape>(defaults: Shape, value: unknown): Shape {
   const isObject = typeof value === 'object' && value !== null;

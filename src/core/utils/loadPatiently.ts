@@ -1,6 +1,6 @@
 const pauseAfterFailure = 1000;
 
-/** The code, as soon as it can be had: a browser without network gets it when the network is back. */
+/** Loads a part of the app's code, and tries again until it is there: a browser may have no network. */
 export async function loadPatiently<Module>(getModule: () => Promise<Module>): Promise<Module> {
   for (;;) {
     try {

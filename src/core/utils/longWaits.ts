@@ -1,7 +1,9 @@
-/** Until when each of the things under way may take, in milliseconds since 1970. */
+/** The latest expected end of each piece of work under way, in milliseconds since 1970. */
 const waits = new Set<{ until: number }>();
 
-/** Notes that the work may take so many milliseconds without a word: a picture on a weak line, a chat that connects. */
+/**
+ * Notes that the work may take up to `limit` milliseconds, such as a picture on a weak line or a chat that connects.
+ */
 export async function mayTake<Result>(limit: number, work: Promise<Result>): Promise<Result> {
   const wait = { until: Date.now() + limit };
   waits.add(wait);

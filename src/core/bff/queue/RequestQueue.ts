@@ -38,7 +38,7 @@ export class RequestQueue {
   private held: QueuedRequest[] = [];
   /** The held row that is just being sent: if it were stored as well, it would go out twice. */
   private heldUnderWay?: QueuedRequest;
-  /** Rows that the backend has answered and that the disk has not let go of. */
+  /** Rows that the backend has answered, but that could not be deleted from the disk. */
   private readonly answeredIds = new Set<number>();
   private readonly inTurn = takeTurns();
 
@@ -80,7 +80,7 @@ export class RequestQueue {
     this.held.push({ ...row, id: Math.min(0, ...this.held.map(({ id }) => id)) - 1 });
   }
 
-  /** The disk may have room again. Tells whether it has taken all that was held. */
+  /** Stores the held requests, now that the disk may have room again. Resolves with whether all of them are stored. */
   storeHeld(driver: DriverId): Promise<boolean> {
     return this.inTurn(async () => {
       for (const row of this.heldOf(driver)) {
@@ -101,7 +101,7 @@ export class RequestQueue {
     return Boolean(row.sequence) && isSequenceWaiting(await this.open(), row);
   }
 
-  /** Whether the backend fails on others of its kind as well. */
+  /** Whether the backend also fails on other requests of the same type. */
   async isKindFailing(row: QueuedRequest): Promise<boolean> {
     return row.id > 0 && isKindFailing(await this.open(), row);
   }
@@ -154,7 +154,7 @@ export class RequestQueue {
   /** When it is worth while to look again, in milliseconds since 1970. Absent when nothing waits. */
   async getNextDueTime(driver: DriverId): Promise<number | undefined> {
     const now = Date.now();
-    // A request that is due and yet has not gone out waits for an earlier one.
+    // A request that is due but was not among the next ones waits for an earlier request.
     const soon = now + bffTimes.nextTryAfter;
     const times = this.heldOf(driver).map(({ dueAt }) => (dueAt && dueAt > now ? dueAt : soon));
     const ofRows = await getNextDueTime(await this.open(), driver, now, soon);
@@ -235,8 +235,8 @@ async function dropUnsavedSteps(db: DbHelper, store: AppStore | undefined): Prom
   const lastSavedId = store?.getState().bffReducer.lastSavedRequest;
   try {
     if (lastSavedId === undefined) {
-      // The saved state is new or was lost, so it cannot say which requests do not count: all of them do. It has to say
-      // so for the steps to come.
+      // The saved state is new or was lost, and cannot tell which requests belong to unsaved steps: all of them count.
+      // The id lets it tell from now on.
       await detachAllFromSteps(db);
       store?.dispatch(bffActions.setLastSavedRequest(0));
       return;

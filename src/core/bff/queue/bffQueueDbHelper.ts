@@ -78,7 +78,7 @@ export interface QueuedRequest {
   failingSince?: number | null;
   /** The vehicle that the driver had when the request was written. */
   vehicleId?: string | null;
-  /** By this the sender finds the request again. */
+  /** Lets the sender find the request again. */
   requestId?: string | null;
 }
 
@@ -202,7 +202,7 @@ export async function getDueMessages(
         and earlier.dueAt > ?3 and (earlier.failingSince > ?5 or earlier.dueAt < ?6))
     order by id limit ?4`;
   const now = Date.now();
-  // Where the last try has only just failed, the next one is further away than this.
+  // An earlier request whose next try is later than this has only just failed.
   const nextTryIsNear = now + bffTimes.nextTryOfFailed - bffTimes.nextTryAfter;
   const parameters = [priority, userId, now, limit, now - patienceOfSeries, nextTryIsNear];
   return getArrayForRows(await db.executeQuery(sql, parameters));
@@ -219,7 +219,7 @@ export async function getNextDueTime(
   return Number((await db.executeQuery(sql, [now, soon, userId])).rows.item(0).time) || undefined;
 }
 
-/** Whether an earlier request of its sequence or its series waits there. */
+/** For a request that is not stored: whether one of its sequence or its series waits in the queue. */
 export async function isSequenceWaiting(
   db: DbHelper,
   { sequence, series, userId }: QueuedRequest,
@@ -228,7 +228,7 @@ export async function isSequenceWaiting(
   return (await db.executeQuery(sql, [sequence, series, userId])).rows.length > 0;
 }
 
-/** Whether the backend fails on other requests of the kind as well. */
+/** Whether the backend also fails on other requests of the same type. */
 export async function isKindFailing(db: DbHelper, { id, type, userId }: QueuedRequest): Promise<boolean> {
   const sql =
     'select id from messageQueue where userId = ? and type = ? and id != ? and dueAt is not null limit 1';
@@ -246,7 +246,7 @@ export function setAside(
   return db.executeQuery(sql, [dueAt, failingSince, id]);
 }
 
-/** Lets those of the driver's requests wait that do not go to the address. */
+/** Sets aside all of the driver's requests that go to another address than this. */
 export function setOthersAside(
   db: DbHelper,
   userId: DriverId,
@@ -264,7 +264,7 @@ export function makeAllDue(db: DbHelper, userId: DriverId): Promise<SqlResultSet
   return db.executeQuery(sql, [now, userId, now]);
 }
 
-/** Those of all types when none is given. */
+/** Counts the driver's requests of this type, or of all types. */
 export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?: string): Promise<number> {
   const result = await db.executeQuery(
     'select count(*) as count from messageQueue where userId = ? and type = ifnull(?, type)',
@@ -285,7 +285,7 @@ export async function getContextsInQueue(
   return rows.map(({ extraData }) => extraData);
 }
 
-/** Whether a request with one of these ids waits there. */
+/** Whether a request of the driver with one of these ids waits. */
 export async function isInMessageQueue(
   db: DbHelper,
   userId: DriverId,
@@ -296,7 +296,7 @@ export async function isInMessageQueue(
   return (await db.executeQuery(sql, [userId, ...requestIds])).rows.length > 0;
 }
 
-/** Those that were written longer ago than `maxAge`, in milliseconds. */
+/** Deletes other drivers' requests that are older than `maxAge`, in milliseconds. */
 export function deleteMessagesOfPreviousUsers(
   db: DbHelper,
   userId: DriverId,
@@ -306,12 +306,12 @@ export function deleteMessagesOfPreviousUsers(
   return db.executeQuery(sql, [userId, Date.now() - maxAge]);
 }
 
-/** For steps that the app was ended before it could save. */
+/** Deletes the requests of steps that the app had not saved when it ended. */
 export function deleteRequestsOfUnsavedSteps(db: DbHelper, lastSavedId: number): Promise<SqlResultSet> {
   return db.executeQuery('DELETE FROM messageQueue WHERE id > ? AND isOfStep = 1', [lastSavedId]);
 }
 
-/** The request counts from now on, whatever the saved state says. */
+/** Lets the request count from now on, whatever the saved state says. */
 export function detachFromStep(db: DbHelper, id: number): Promise<SqlResultSet> {
   return db.executeQuery('UPDATE messageQueue SET isOfStep = NULL WHERE id = ?', [id]);
 }

@@ -7,14 +7,14 @@ import type { QueuedRequest } from './bffQueueDbHelper';
 
 const actions: readonly HttpAction[] = Object.values(httpActions);
 
-/** Whether the row says where the request goes, and how. Without that it would hold up all others for ever. */
+/** Whether the row has an address and a method. A row without them would hold up all others for ever. */
 export function canBeSent({ route, httpAction }: QueuedRequest): boolean {
   return /^(https?:\/\/[\w.-]+(:\d+)?(\/|$)|\/)/i.test(route) && actions.includes(httpAction);
 }
 
 /**
- * The message that a row of the queue was written from. What cannot be read of its additions is left out: the
- * driver's own entries are in the body, and that goes out as it is.
+ * The message that a row of the queue was written from. Headers and context that cannot be read are left out: the
+ * driver's own entries are in the body, which goes out as it is.
  */
 export function messageFromQueue(row: QueuedRequest): BffMessage {
   const message = new BffMessage(
@@ -43,7 +43,7 @@ function readHeaders(row: QueuedRequest): Record<string, string> | undefined {
   }
 }
 
-/** A position report says when it was sent. */
+/** The body of a position report, with the present time as the time of sending. */
 function stampWithNow(row: QueuedRequest): string | undefined {
   const report = parse(row, 'requestBody') as { header?: object } | undefined;
   if (!report) return row.requestBody ?? undefined;

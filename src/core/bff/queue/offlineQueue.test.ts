@@ -72,7 +72,7 @@ test(`${requests} requests written while the server comes and goes and the app i
   const serverLives = (async () => {
     while (!isOver) {
       const server = start('serverProcess');
-      // The server is killed after a number of requests, not after a time: a slow one would answer none.
+      // The server is killed after a number of requests, not after a time: on a slow machine it would answer none.
       const lifetime = 10 + 60 * Math.random();
       await hear(server, (count) => Number(count) >= lifetime);
       await kill(server);

@@ -6,13 +6,13 @@ import { maxTimeToKeepMessagesInTheQueue } from './bffQueueDbHelper';
  *
  * - `done`: the backend has it.
  * - `refused`: the backend itself does not take it, and says why.
- * - `later`: whoever answered, that was no word on this request. It keeps its place while the backend is away. When the
- *   backend is there, the request is set aside for a while and the others pass, but for those that build on it.
+ * - `later`: the answer decides nothing about this request. It keeps its place while the backend is away. When the
+ *   backend is there, the request is set aside for a while and the others pass, except those that build on it.
  * - `never`: it was tried for two days.
  */
 export type Outcome = 'done' | 'refused' | 'later' | 'never';
 
-/** Statuses with which gateways, checks of tokens and servers under load speak for the backend, in whatever form. */
+/** Statuses that come from gateways, token checks and servers under load, and decide nothing, whatever their body. */
 const saysNothing: readonly number[] = [httpStatusCodes.unAuthorized, 408, 429];
 
 /** `failingSince`: milliseconds since 1970. */
@@ -22,7 +22,7 @@ export function outcomeOf(answer: HttpResponse, failingSince: number): Outcome {
   return Date.now() - failingSince < maxTimeToKeepMessagesInTheQueue ? 'later' : 'never';
 }
 
-/** The backend lists what is wrong. A gateway that speaks JSON has a message at most. */
+/** Only the backend lists what is wrong. The JSON of a gateway has a message at most. */
 function isRefusal({ statusCode, json, form }: HttpResponse): boolean {
   const { message, errors } = (json ?? {}) as Partial<ErrorBody>;
   const hasReason = form === 'json' && typeof message === 'string' && Array.isArray(errors);

@@ -8,7 +8,7 @@ export const bffActionTypes = {
   setLastSavedRequest: 'SET_LAST_SAVED_REQUEST',
 } as const;
 
-/** What the store hears of the connection: never that requests are just being sent. */
+/** The states of the connection that the store knows. That requests are just being sent is not one of them. */
 export type ReportedConnectionState = Exclude<BffConnectionState, 'SENDING'>;
 
 export const bffActions = {

@@ -8,11 +8,11 @@ import { type BffAction, bffActionTypes, type ReportedConnectionState } from './
 
 export interface BffState {
   connectionState?: ReportedConnectionState;
-  /** Requests of the current driver wait, those too that the backend fails on. */
+  /** Whether requests of the current driver wait, including those that the backend fails on. */
   hasMessagesInQueue: boolean;
   /**
-   * Some of the waiting requests go out as soon as the backend can be reached. The others are set aside, for up to
-   * two days.
+   * Whether some of the waiting requests go out as soon as the backend can be reached. The others are set aside, for up
+   * to two days.
    */
   hasDueMessages: boolean;
   /** Seconds since 1970 at which the network or the vehicle's communication unit was last lost. */

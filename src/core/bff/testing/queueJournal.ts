@@ -1,6 +1,6 @@
 import { appendFileSync, readFileSync } from 'node:fs';
 
-/** An event of a numbered request. "app started" has no number. */
+/** What happens to a numbered request. "app started" has no number. */
 export type JournalEvent = 'writing' | 'written' | 'arrived' | 'answered' | 'app started';
 
 /** The app, the server and the test all write to this file, so it has the order of their events. */

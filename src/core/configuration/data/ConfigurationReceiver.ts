@@ -201,7 +201,10 @@ export class ConfigurationReceiver extends BaseReceiver {
     }
   }
 
-  /** Late settings are those of a vehicle that the driver has left. A log file that was sent by then goes with its age. */
+  /**
+   * Ignores settings that come late: they are those of a vehicle that the driver has left. A log file whose upload is
+   * answered late stays until newer ones replace it.
+   */
   override parseLate(): void {}
 
   override parseSuccess(messageType: string, response: HttpResponse, extraData?: unknown): void {
@@ -272,7 +275,7 @@ function readSettingsAnswer({ data: [records] }: SettingsAnswer): VehicleSetting
   };
 }
 
-/** A setting that is no text counts as missing, and leaves its group as it was; the backend writes null for some. */
+/** Leaves out settings that are no texts, so that their groups stay as they were. The backend writes null for some. */
 function onlyTexts(settings: VehicleSettings): VehicleSettings {
   const texts = Object.entries(settings).flatMap(([name, value]: [string, unknown]) => {
     if (typeof value === 'string' || typeof value === 'number') return [[name, String(value)]];

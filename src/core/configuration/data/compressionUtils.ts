@@ -8,8 +8,8 @@ export function decompressUsingInflate<Value>(text: string): Value {
 }
 
 /**
- * Packs the text of a log file and uploads it. The file goes when the backend has accepted it; one that cannot
- * be packed or sent stays for a later request.
+ * Packs the text of a log file and uploads it. The file is deleted when the backend has accepted it. One that cannot be
+ * packed or sent stays for a later request.
  */
 export async function decompressUsingInflateLogFile(
   text: string,

@@ -110,7 +110,7 @@ it('tells the backend about the device', async () => {
   ]);
 });
 
-it('sends nothing without a vehicle or of an unknown type', async () => {
+it('sends nothing without a vehicle, and no message of an unknown type', async () => {
   await expect(ConfigurationSender('SEND_PIZZA')).rejects.toThrow(
     'messageServiceSender | unknown message type provided: "SEND_PIZZA"',
   );

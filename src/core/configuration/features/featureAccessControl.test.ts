@@ -21,7 +21,7 @@ afterEach(() => {
   build.featureControl = false;
 });
 
-test('the claims of the token grant features, tickets and unknown ids none', () => {
+test('feature ids in the claims of the token grant their features, "tickets" and unknown ids grant none', () => {
   featureControlHelper([{ fid: 'rem-times' }, { fid: 'tickets' }, {}, { fid: 'toString' }]);
   expect(store.getState().config.veldorFeaturesConfig).toEqual({
     ...defaultVeldorFeaturesConfig,

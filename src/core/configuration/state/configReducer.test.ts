@@ -58,7 +58,7 @@ test('an option that the backend set to an unknown number has no name left', () 
   expect(state.atWork.planning).toBeUndefined();
 });
 
-test('the dashboard takes a card that it does not know, until it is put back', () => {
+test('the dashboard accepts an unknown card, and loses it when it is reset', () => {
   const card = 'nightWork' as DashboardCard;
   const changed = configure(configActions.changeDashboardValue({ key: card, value: 'Available' }));
   expect(changed.serviceTimes.dashboard).toMatchObject({ nightWork: 'Available', drivingTime: 'Available' });
@@ -70,7 +70,7 @@ test('the dashboard takes a card that it does not know, until it is put back', (
   expect(configure(...changes)).toEqual(configStartState);
 });
 
-test('each setting has its place', () => {
+test('each action sets its own field', () => {
   const region = { latitude: 52, longitude: 5, latitudeDelta: 0.1, longitudeDelta: 0.1 };
   const state = configure(
     configActions.setMapProvider(6),

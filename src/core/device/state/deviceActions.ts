@@ -2,7 +2,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
 import type { DeviceAction, DeviceState } from './deviceReducer';
 import { deviceActionTypes } from './deviceReducer';
 
-/** What the orientation listener reports, in its own spelling, when it does not know. */
+/** The orientation listener's own spelling of an unknown orientation. */
 const unknownOrientation = 'UNKOWN';
 
 const send =
@@ -17,7 +17,7 @@ export const deviceActions = {
 
   setDeviceSize: (size: DeviceState['size']) => send({ type: deviceActionTypes.setDeviceSize, size }),
 
-  /** Without a known orientation the last one stays. */
+  /** An unknown orientation leaves the last one in place. */
   setDeviceOrientation:
     (orientation?: string): AppThunk =>
     (dispatch) => {

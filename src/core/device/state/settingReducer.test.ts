@@ -24,7 +24,7 @@ test.each([
   expect(settingReducer(undefined, action)).toEqual({ ...settingStartState, [field]: value });
 });
 
-test('showing the vehicle selection means not to skip it', () => {
+test('a vehicle selection that is to be shown is not skipped', () => {
   const state = settingReducer(undefined, settingActions.setVehicleSelectionScreen(true));
   expect(state).toMatchObject({ skipVehicle: false, switchCompanyOrVehicle: true });
 });
@@ -43,7 +43,7 @@ test('after sign-out every setting is back at its start and the pictures remain'
   });
 });
 
-test('a new run neither waits for the last one nor tells its news', () => {
+test('after a restart, loaders and messages of the last run are gone', () => {
   const stored = {
     ...settingStartState,
     loader: true,

@@ -51,12 +51,12 @@ export class ChannelController {
   pubnub?: RealTimeClient;
   private subscription?: Subscription;
   private place?: ChannelPlace;
-  /** Counts the tries to connect: each ends when a later one has begun. */
+  /** The number of the present try to connect. A try ends when a later one has begun. */
   private tries = 0;
   private failures = 0;
   private connectedAt?: number;
   private nextTry?: ReturnType<typeof setTimeout>;
-  /** Those that the service has not confirmed, oldest first. */
+  /** Changes of the push registration that the service has not confirmed, oldest first. */
   private pushChanges: PushChange[] = [];
   private changingPushes = Promise.resolve();
 
@@ -95,7 +95,7 @@ export class ChannelController {
     this.changePushes({ action: 'remove', channels: [channel1, channel2], token });
   }
 
-  /** A request that waits for messages does not notice that its network has gone, or that there is another. */
+  /** Called when the network changes, which a request that waits for messages does not notice. */
   followNetwork(isConnected: boolean): void {
     if (!isConnected) {
       this.tryLater();
@@ -200,7 +200,7 @@ export class ChannelController {
       this.changePushes();
     }
     if (category === categories.connectionError || category === categories.disconnectedUnexpectedly) {
-      // The client calls this in the middle of its own work, which has to end first.
+      // Waits a moment, since the client calls this in the middle of its own work.
       const thisTry = this.tries;
       queueMicrotask(() => thisTry === this.tries && this.tryLater());
     }

@@ -16,7 +16,7 @@ export class PushAccessReceiver extends BaseReceiver {
     return Object.values(pubnubMessageTypes);
   }
 
-  /** Nobody waits for the channels of a vehicle that the driver has left. */
+  /** Ignores the channels of a vehicle that the driver has left. */
   override parseLate(): void {}
 
   override parseSuccess(messageType: string, { json }: HttpResponse, context?: unknown): void {

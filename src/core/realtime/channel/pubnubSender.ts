@@ -31,7 +31,7 @@ interface Requests {
 
 type Request = { [Type in keyof Requests]: [type: Type, request: Requests[Type]] }[keyof Requests];
 
-/** Hands a request for push access to the client. One that cannot go is logged, and that is all. */
+/** Hands a request for push access to the client. A failure is only logged. */
 export async function pubnubSender(...request: Request): Promise<void> {
   const parts = partsOf(...request);
   if (!parts) return;
@@ -65,7 +65,8 @@ function partsOf(...[type, request]: Request): { route: string; body: string; co
       };
     case pubnubMessageTypes.subscribeFeature: {
       if (!request.channel) return refuse('pubnubSender | Not a valid channel', request);
-      // The queue lies on the disk as plain text: `withSecurityToken` completes the request as it leaves.
+      // Without the token, since the queue is plain text on the disk: `withSecurityToken` adds it when the request goes
+      // out.
       const { securityToken: _, ...context } = request;
       return { route: driverBFFRoutes.subscribeFeature, body: getSubscribeFeatureBody(context), context };
     }

@@ -26,7 +26,7 @@ export interface RealTimeEventData {
   name?: string;
   detail?: object | string;
   detailHeader?: EventHeader | string;
-  /** What the driver was told of it by a notification. */
+  /** The notification that has told the driver of the event. */
   notification?: object | string | false;
 }
 
@@ -34,7 +34,7 @@ export interface RealTimeEventPayload {
   data: RealTimeEventData;
 }
 
-/** What has happened, and to whom. Throws when the event does not tell either. */
+/** What has happened, and to whom. Throws when one of the two cannot be read. */
 export function getEventDetails<Details>({ data }: RealTimeEventPayload): {
   details: Details;
   detailsHeader: EventHeader;

@@ -8,7 +8,7 @@ import {
   pubnubActionTypes as types,
 } from './pubnubActions';
 
-/** It outlasts a sign-out: the pushes of the former vehicle can be called off only with it. */
+/** The slice outlasts a sign-out: only with its channels can the pushes of the former vehicle be called off. */
 export interface PubnubState {
   /** The channel of this installation. */
   channelInfo?: ChannelInfo;
@@ -18,9 +18,9 @@ export interface PubnubState {
   channelVehicleId?: string;
   persistentChannelVehicleId?: string;
   pubnubState: PubnubChannelState;
-  /** Whether the real-time client is connected, as far as it has said. */
+  /** Whether the real-time client is connected, by its last report. */
   pubnubConnectedState: boolean;
-  /** Where pushes reach this device. */
+  /** The address for pushes to this device. */
   token?: string;
 }
 

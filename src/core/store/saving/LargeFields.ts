@@ -18,7 +18,7 @@ interface Row {
  * row, and a row goes only when the saved state does not name it any more.
  */
 export class LargeFields {
-  /** What the store holds. */
+  /** The rows that the key-value store holds. */
   private rows: Row[] = [];
   private named = new Set<number>();
   private lastNumber = 0;

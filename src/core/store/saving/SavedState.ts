@@ -45,7 +45,7 @@ const secretKey = (name: string, place: Place) => `root.${name}.${place}`;
  */
 export class SavedState {
   private index: Index = { rows: {}, secrets: {} };
-  /** What the secure store holds. It is slow and secrets seldom change, so they are written only when they do. */
+  /** The secrets as the secure store holds them. The store is slow, so only changed secrets are written. */
   private readonly secretTexts = new Map<string, string | undefined>();
   private readonly largeFields = new Map<SavedSlice, LargeFields>();
   private ahead: Promise<ReadState> | undefined;
@@ -170,8 +170,8 @@ export class SavedState {
   }
 
   /**
-   * Secrets that the secure store could not give stay there until others take their place. After this call the next
-   * save removes them too.
+   * Secrets that the secure store could not give stay there until others replace them. After this call the next save
+   * removes them.
    */
   giveUpUnreadSecrets(slices: readonly SavedSlice[] = savedSlices): void {
     for (const name of slices.flatMap(secretNames)) {

@@ -1,6 +1,6 @@
 import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainRecord';
 
-/** The names that lead to a field through records within records. */
+/** The names that lead to a field of nested records. */
 export type FieldPath = readonly string[];
 
 export function getField(record: unknown, path: FieldPath): unknown {

@@ -19,7 +19,7 @@ export interface SliceTransform<Slice> {
 
 export type SliceTransforms = { readonly [Slice in SavedSlice]?: SliceTransform<RootState[Slice]> };
 
-/** The transforms know half of the app's classes, so they are loaded only for a saved state. */
+/** The transforms import half of the app's classes, so they are loaded only when there is a saved state. */
 export async function loadSliceTransforms(): Promise<SliceTransforms> {
   return (await loadPatiently(() => import('./sliceTransforms'))).sliceTransforms;
 }

@@ -4,7 +4,7 @@ import { gdprDelete, sdkSyncState, snackbarState } from '@/chat/state/conversati
 import { defaultVeldorFeaturesConfig } from '@/core/configuration/features/defaultVeldorFeaturesConfig';
 import { migrate } from './migrations';
 
-test('a state of version 7 only learns of the features', () => {
+test('a state of version 7 only gets the fields about features', () => {
   const stored = {
     auth: { sessionId: '1', veldorFeaturesConfig: {} },
     config: { isSocialLogin: true },
@@ -44,7 +44,7 @@ test('activities take their name from the definition where they have none', () =
   });
 });
 
-test('the oldest state comes up to date, and nothing but the activity history is made up', () => {
+test('the oldest state comes up to date, and only the activity history is added', () => {
   const stored = {
     planning: { selectedPlanItem: { id: 1 }, trips: [] },
     device: { size: 'small', comUnitConnectionState: false },

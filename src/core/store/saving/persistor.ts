@@ -15,7 +15,7 @@ export interface Persistor {
   subscribe(listener: () => void): () => void;
   /** Resolves once every change so far is saved; rejects when some of it cannot be. */
   flush(): Promise<void>;
-  /** These slices are saved as they are now, whatever becomes of them, until the next call. */
+  /** Until the next call, saves of these slices write them as they are now. */
   hold(slices: readonly SavedSlice[]): void;
   /**
    * Ends the saving, so that the saved state can be removed. Resolves when no save is under way, with the function
@@ -131,7 +131,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     if (isStopped || !changedSlices().some(isDue)) return;
     transforms = await loadSliceTransforms();
     await tidyUp();
-    // Both at one moment: slices that changed together are saved together.
+    // All slices are taken at the same moment, so that those which changed together are saved together.
     const state = stateToSave();
     const slices = changedSlices().filter(isDue);
     if (driverOf(state) !== driver) savedState.giveUpUnreadSecrets();

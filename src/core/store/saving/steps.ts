@@ -46,13 +46,13 @@ class Steps {
     try {
       return await work();
     } finally {
-      // A request that the work has not waited for would keep the step open and unsaved.
+      // The work may not have waited for its last request, without which the step cannot be saved.
       if (isFirst) await this.lastRequestWritten;
       if (--this.openCount === 0) await this.saveSoFar();
     }
   }
 
-  /** Lets what the open step has done until now count, before it does what cannot be taken back. Never rejects. */
+  /** Saves what the open step has done until now, before it does something that cannot be undone. Never rejects. */
   async saveSoFar(): Promise<void> {
     clearTimeout(this.limit);
     const listeners = this.listeners.splice(0);

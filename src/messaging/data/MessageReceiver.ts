@@ -13,11 +13,12 @@ import {
   type MessagingDbUpdateType,
   messageStatusType,
   messagingDbUpdateTypes,
+  updateStatusTypes,
 } from '../state/messageConstants';
 import { messagingActions } from '../state/messagingActions';
 import { markMessageAsReceived, messagingDbActionThunks } from '../state/messagingDbActionThunks';
 import { createReceivePacket, getMessageTime, type NewMessage } from './messagePackets';
-import { type MessagingContext, messagingMessageTypes } from './messageServiceSender';
+import { type MessagingContext, messagingMessageTypes, sendMessageStatus } from './messageServiceSender';
 
 /** A text message from the real-time channel. It comes from outside, so any field may be missing. */
 interface ChannelText {
@@ -98,7 +99,11 @@ export class MessageReceiver extends BaseReceiver {
       const { replyMessageId, vehicleId } = (contextData ?? {}) as MessagingContext;
       const note = (id: number, kind: MessagingDbUpdateType) =>
         void store.dispatch(updateMessageFields(id, kind, messageId, false, vehicleId));
-      if (replyMessageId) note(replyMessageId, messagingDbUpdateTypes.UPDATE_REPLY_MESSAGE_ID);
+      if (replyMessageId) {
+        note(replyMessageId, messagingDbUpdateTypes.UPDATE_REPLY_MESSAGE_ID);
+        // He may have left the vehicle since.
+        void sendMessageStatus(updateStatusTypes.replied, replyMessageId, vehicleId);
+      }
       note(vehicleMessageId, messagingDbUpdateTypes.UPDATE_MESSAGEID);
     } catch (error) {
       logger.error(COMMUNICATION, 'MessageReceiver | exception while parsing response, exception: ', error);

@@ -71,8 +71,11 @@ export function createMessagePacket(
   };
 }
 
-export function createMessageData(status: UpdateStatus, messageId: number) {
-  const vehicleId = store.getState().auth.vehicle?.id;
+export function createMessageData(
+  status: UpdateStatus,
+  messageId: number,
+  vehicleId = store.getState().auth.vehicle?.id,
+) {
   return { timestamp: getCurrentTimeStamp(), messageId, vehicleId, status };
 }
 

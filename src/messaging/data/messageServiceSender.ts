@@ -113,7 +113,11 @@ export async function getWaitingMessages(vehicleId: number | string): Promise<Ne
  * Reports a message as delivered, read or deleted. If the report has to wait in the queue, a request for the messages
  * waits behind it: an earlier list would undo what the driver has done.
  */
-export function sendMessageStatus(status: UpdateStatus, messageId: number): Promise<void> {
-  const update = createMessageData(status, messageId);
+export function sendMessageStatus(
+  status: UpdateStatus,
+  messageId: number,
+  vehicleId?: number | string,
+): Promise<void> {
+  const update = createMessageData(status, messageId, vehicleId);
   return messageServiceSender(types.updateMessageStatus, JSON.stringify(update), update);
 }

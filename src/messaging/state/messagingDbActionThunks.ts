@@ -96,12 +96,7 @@ export const messagingDbActionThunks = {
         }
         return messagingDbHelper.updateMessageFields(db, vehicleId, messageId, kind, value);
       },
-      (list) => async (dispatch) => {
-        dispatch(showList(list, updateFocusMessage));
-        if (kind === messagingDbUpdateTypes.UPDATE_REPLY_MESSAGE_ID) {
-          await sendMessageStatus(updateStatusTypes.replied, messageId);
-        }
-      },
+      (list) => showList(list, updateFocusMessage),
       ofVehicle,
     ),
 

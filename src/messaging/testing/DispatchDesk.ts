@@ -10,9 +10,12 @@ interface OfficeMessage {
   Time: number;
   Status: string;
   box: 'Inbox' | 'Outbox';
+  vehicleId: number;
   /** The number that the phone has given the message. */
   vehicleMessageId?: number;
 }
+
+const refusal = 422;
 
 interface Envelope {
   type: 'text' | 'list' | 'status';
@@ -20,21 +23,36 @@ interface Envelope {
 }
 
 /**
- * The office's messages of one vehicle, and what is on its way: the phone's queue and the channel. Each keeps its
- * order. A list is made some time before the channel sends it.
+ * The office's messages of the vehicles, and what is on its way: the phone's queue and the channel of the linked vehicle.
+ * Each keeps its order. A list is made some time before the channel sends it.
  */
 export class DispatchDesk {
-  messages: OfficeMessage[] = [];
+  vehicleId = 12;
+  /** The numbers that the phone has given to messages which the office does not take. */
+  readonly refused = new Set<number>();
+  private all: OfficeMessage[] = [];
   readonly queue: BffMessage[] = [];
   private readonly channel: Envelope[] = [];
   private readonly listsInWork: object[] = [];
   /** The answer to the request for which the phone waits. */
-  private answer?: { to: BffMessage; json: unknown };
+  private answer?: { to: BffMessage; statusCode: number; json?: unknown };
   private readonly receiver = new MessageReceiver();
   private lastId = 100;
 
   get isQuiet(): boolean {
     return !this.answer && this.queue.length + this.channel.length + this.listsInWork.length === 0;
+  }
+
+  /** The messages of the linked vehicle. */
+  get messages(): OfficeMessage[] {
+    return this.all.filter(({ vehicleId }) => vehicleId === this.vehicleId);
+  }
+
+  /** Nobody listens to the former vehicle's channel any more. */
+  turnTo(vehicleId: number): void {
+    this.vehicleId = vehicleId;
+    this.channel.length = 0;
+    this.listsInWork.length = 0;
   }
 
   /** The contexts of the messages in the phone's queue. A message stays there until its answer has arrived. */
@@ -51,7 +69,7 @@ export class DispatchDesk {
   }
 
   write(Text: string): void {
-    const message = this.file({ Text, Addressee: 7, box: 'Inbox' });
+    const message = this.file({ Text, Addressee: 7, box: 'Inbox', vehicleId: this.vehicleId });
     this.channel.push({ type: 'text', message: { ...message } });
   }
 
@@ -65,7 +83,7 @@ export class DispatchDesk {
   }
 
   withdraw(id: number): void {
-    this.messages = this.messages.filter(({ ServerMsgId }) => ServerMsgId !== id);
+    this.all = this.all.filter(({ ServerMsgId }) => ServerMsgId !== id);
   }
 
   makeList(): void {
@@ -79,9 +97,9 @@ export class DispatchDesk {
     if (message) this.channel.push({ type: 'list', message });
   }
 
-  /** The phone gets the next message of the channel. */
-  deliver(): void {
-    const next = this.channel.shift();
+  /** The phone gets the next message of the channel, which may repeat itself. */
+  deliver(isRepeated = false): void {
+    const next = isRepeated ? this.channel[0] : this.channel.shift();
     if (next?.type === 'text') this.receiver.handleReceivedMessages(next.message);
     if (next?.type === 'list') this.receiver.syncTextMessages(next.message);
     if (next?.type === 'status') this.receiver.syncTextMessageStatus(next.message);
@@ -91,40 +109,48 @@ export class DispatchDesk {
   goOn(): void {
     if (!this.answer) {
       const to = this.queue.shift();
-      if (to) this.answer = { to, json: this.take(to) };
+      if (to) this.answer = { to, ...this.take(to) };
       return;
     }
-    const { to, json } = this.answer;
+    const { to, ...answer } = this.answer;
     this.answer = undefined;
     const context = JSON.parse(JSON.stringify(to.extraData ?? null)) ?? undefined;
-    this.receiver.parseMessage(to.messageType, { statusCode: 200, json }, context);
+    this.receiver.parseMessage(to.messageType, answer, context);
   }
 
-  /** The app is ended before it can note the answer. */
+  /** The app is ended before it can note the answer. What was refused still waits then, and is refused again. */
   loseAnswer(): void {
+    if (this.answer?.statusCode === refusal) this.queue.unshift(this.answer.to);
     this.answer = undefined;
   }
 
-  private take({ messageType, body }: BffMessage): unknown {
-    if (messageType === 'GET MESSAGES') return this.makeList();
-    if (messageType === 'SEND MESSAGE') {
-      const { message, contactId, vehicleMessageId } = JSON.parse(String(body));
-      const sent = { Text: message.txt, Addressee: Number(contactId), vehicleMessageId };
-      return { messageId: this.file({ ...sent, box: 'Outbox' }).ServerMsgId, vehicleMessageId };
+  private take({ messageType, body, extraData }: BffMessage): { statusCode: number; json?: unknown } {
+    const taken = { statusCode: 200 };
+    if (messageType === 'GET MESSAGES') {
+      if (Number((extraData as MessagingContext).Id) === this.vehicleId) this.makeList();
+      return taken;
     }
-    const { messageId, status } = JSON.parse(String(body));
-    if (status === 'deleted') this.withdraw(messageId);
-    const message = this.messages.find(({ ServerMsgId }) => ServerMsgId === messageId);
+    if (messageType === 'SEND MESSAGE') {
+      const { message, contactId, vehicleMessageId, vehicleId } = JSON.parse(String(body));
+      if (this.refused.has(vehicleMessageId))
+        return { statusCode: refusal, json: { message: 'Unknown contact', errors: [] } };
+      const sent = { Text: message.txt, Addressee: Number(contactId), vehicleMessageId };
+      const { ServerMsgId: messageId } = this.file({ ...sent, box: 'Outbox', vehicleId: Number(vehicleId) });
+      return { ...taken, json: { messageId, vehicleMessageId } };
+    }
+    const { messageId, vehicleId, status } = JSON.parse(String(body));
+    const message = this.all.find((one) => one.ServerMsgId === messageId && one.vehicleId === vehicleId);
+    if (message && status === 'deleted') this.withdraw(messageId);
     if (message && (status === 'replied' || (status === 'read' && message.Status === 'DELIVERED')))
       message.Status = status.toUpperCase();
-    return undefined;
+    return taken;
   }
 
   private file(
-    fields: Pick<OfficeMessage, 'Text' | 'Addressee' | 'box' | 'vehicleMessageId'>,
+    fields: Pick<OfficeMessage, 'Text' | 'Addressee' | 'box' | 'vehicleId' | 'vehicleMessageId'>,
   ): OfficeMessage {
     const message = { ServerMsgId: ++this.lastId, Time: getMessageTime(), Status: 'DELIVERED', ...fields };
-    this.messages.push(message);
+    this.all.push(message);
     return message;
   }
 }

@@ -25,6 +25,7 @@ type Move = [weight: number, name: string, make: () => unknown];
 
 /** What the phone knows of the driver's message, and the office does not. */
 interface Sent {
+  vehicleId: number;
   title: string;
   pictures: string[];
   answers?: number;
@@ -73,11 +74,31 @@ export class Walk {
     });
     vi.spyOn(BFFClient, 'getWaitingContexts').mockImplementation(async () => this.desk.contexts);
     vi.spyOn(files, 'readBase64').mockResolvedValue('YWJj');
-    setSlices(store, {
-      config: { atWork: { ...store.getState().config.atWork, textMessaging: 'Available' } },
-    });
+    this.allowMessages();
     await this.startApp();
     this.save();
+  }
+
+  private allowMessages(): void {
+    const { atWork } = store.getState().config;
+    setSlices(store, { config: { atWork: { ...atWork, textMessaging: 'Available' } } });
+  }
+
+  /** He ends his shift, and works in another vehicle or comes back into this one. */
+  private async changeVehicle(): Promise<void> {
+    const { desk } = this;
+    await act(async () => {
+      store.dispatch(undoOffer.settle());
+      store.dispatch({ type: 'LOGOUT' });
+    });
+    desk.turnTo(this.dice.pick([12, 13]));
+    this.story.push(`  ${desk.vehicleId}`);
+    this.before = [];
+    await act(async () => {
+      linkVehicle(desk.vehicleId);
+      this.allowMessages();
+    });
+    await this.connect(this.isOnline);
   }
 
   private async startApp(): Promise<void> {
@@ -127,10 +148,12 @@ export class Walk {
       [6, 'he writes', () => this.write()],
       [1, 'he takes it back', () => this.undo()],
       [2, 'the app is ended and started', () => this.restart()],
+      [1, 'he changes his vehicle', () => this.changeVehicle()],
       [1, 'a quarter of an hour passes', () => vi.setSystemTime(Date.now() + 900_000)],
     ];
     if (this.isOnline) {
       moves.push([14, 'the phone hears the office', () => desk.deliver()]);
+      moves.push([1, 'the phone hears the office twice', () => desk.deliver(true)]);
       moves.push([12, 'the phone reports', () => desk.goOn()]);
       moves.push([2, 'the network goes', () => this.connect(false)]);
     } else moves.push([8, 'the network comes', () => this.connect(true)]);
@@ -170,7 +193,11 @@ export class Walk {
     await store.dispatch(sendDraft({ text, addressee, images, replyMessageId: answers }));
     // As the system does when it needs the room.
     rmSync(camera, { recursive: true });
-    this.sent.set(this.desk.lastNumber, { title: addressee.title, pictures, answers });
+    const number = this.desk.lastNumber;
+    this.sent.set(number, { vehicleId: this.desk.vehicleId, title: addressee.title, pictures, answers });
+    if (dice.between(1, 8) > 1) return;
+    this.story.push('  which is refused');
+    this.desk.refused.add(number);
   }
 
   private like(id: number): void {
@@ -204,8 +231,9 @@ export class Walk {
 
   /** As if the app had been ended after the message was queued and before it was stored. */
   private async loseLastRow(): Promise<void> {
-    const sql = 'DELETE FROM messages WHERE messageId IS NULL AND vehicleMessageId = ?';
-    await (await getMessagingDb()).executeQuery(sql, [this.desk.lastNumber]);
+    const { lastNumber, vehicleId } = this.desk;
+    const sql = 'DELETE FROM messages WHERE messageId IS NULL AND vehicleMessageId = ? AND vehicleId = ?';
+    await (await getMessagingDb()).executeQuery(sql, [lastNumber, vehicleId]);
   }
 
   /**
@@ -258,7 +286,17 @@ export class Walk {
       const link = box === 'Inbox' ? Status === 'REPLIED' : answers;
       return { id, Text, isRead, isFavorite: this.favorites.has(id), title, pictures, link };
     });
-    const onPhone = messaging().messages.map((message) => ({
+    const { messages } = messaging();
+    const unsent = messages.filter(({ messageId }) => messageId === null);
+    const refused = [...this.sent].filter(
+      ([number, { vehicleId }]) => this.desk.refused.has(number) && vehicleId === this.desk.vehicleId,
+    );
+    expect(
+      unsent.map(({ vehicleMessageId, messageStatus }) => [vehicleMessageId, messageStatus]).reverse(),
+      'what the driver knows not to have arrived',
+    ).toEqual(refused.map(([number]) => [number, 'Failed']));
+    const accepted = messages.filter((message) => !unsent.includes(message));
+    const onPhone = accepted.map((message) => ({
       id: message.messageId,
       Text: message.message.txt,
       isRead: message.messageStatus === 'Read',

@@ -83,6 +83,8 @@ class DriverBFFClient {
   private isDraining!: boolean;
   /** Set when something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
+  /** When the drain last did so, in milliseconds since 1970. */
+  private lastLook = 0;
   /** A copy of the store's flag: the store cannot be asked while a reducer reports a change. */
   private hasMessagesInQueue?: boolean;
   private nextTry?: ReturnType<typeof setTimeout>;
@@ -162,7 +164,7 @@ class DriverBFFClient {
       logInfo('BFFClient | initQueueDb | queueDb initialized');
       // The last run can have left requests, or a saved state in which the backend is away. Nothing else starts a drain
       // when the driver is still signed in and the network has never gone.
-      if (areWaiting || this.isSaidToBeAway) this.startDrain();
+      if (areWaiting || this.isSaidToBeAway) this.startDrain(true);
     } catch (error) {
       logError('BFFClient | initQueueDb | error while initializing the queue db, Error: ', error);
     }
@@ -479,6 +481,10 @@ class DriverBFFClient {
     const driver = this.userId;
     if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
     this.setConnectionState(sending);
+    // What was set aside would wait longer by as much as the clock was set back.
+    const now = Date.now();
+    if (now < this.lastLook) await this.retryAll();
+    this.lastLook = now;
     this.mustLookAgain = false;
     const rows = await this.queue.getDue(driver);
     if (rows.length === 0) {
@@ -704,7 +710,7 @@ class DriverBFFClient {
  */
 function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
   const now = Date.now();
-  return !since || now - (dueAt ?? since) > anHour ? now : since;
+  return !since || since > now || now - (dueAt ?? since) > anHour ? now : since;
 }
 
 /** Milliseconds until the next try; grows with the time for which the backend has been failing. */

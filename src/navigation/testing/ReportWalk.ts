@@ -167,6 +167,14 @@ export class ReportWalk {
       },
     },
     {
+      weight: 1,
+      make: () => {
+        const minutes = this.dice.pick([10, 120]);
+        this.note(`the clock is set back by ${minutes} minutes`);
+        this.skipped -= minutes * minute;
+      },
+    },
+    {
       weight: 2,
       make: async () => {
         if (this.hasSmallDisk) return this.fillDisk(this.dice.between(0, 1) === 1);

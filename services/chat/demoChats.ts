@@ -76,7 +76,14 @@ export function writeDemoChats(chat: ChatService): void {
   }
 }
 
-function attach(chat: ChatService, owner: string, msgId: string, kind: keyof typeof files, caption: string) {
+/** The body of a message with a file. */
+export function attach(
+  chat: ChatService,
+  owner: string,
+  msgId: string,
+  kind: keyof typeof files,
+  caption: string,
+) {
   const { name, type, bytes } = files[kind];
   const token = chat.keepFile(name, { owner, msgId, type, bytes });
   const media = { caption, fileName: token, file_url: token, file_size: bytes.length, local_path: '' };

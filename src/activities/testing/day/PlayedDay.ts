@@ -77,7 +77,9 @@ export class PlayedDay {
       await this.tell(
         dice.pick([this.city, this.motorway, this.tunnel, this.byWifi, this.jam, this.ferry, this.hall]),
       );
-      if (dice.between(1, 6) === 1) await this.tell(this.handOver);
+      const after = dice.between(1, 12);
+      if (after <= 2) await this.tell(this.handOver);
+      if (after === 3) await this.tell(this.night);
     }
     await this.endShift();
     await this.following.app.kill();
@@ -135,7 +137,10 @@ export class PlayedDay {
   private async deliver(location: LocationObject): Promise<void> {
     lastId += 1;
     const lead = Date.now() - location.timestamp;
-    await this.following.takePosition({ id: lastId, ...measured(location), lead });
+    const position = { id: lastId, ...measured(location), lead };
+    await this.following.takePosition(position);
+    // The system may repeat itself.
+    if (this.dice.between(1, 50) === 1) await this.following.takePosition(position);
   }
 
   private async deliverHeldBack(): Promise<void> {
@@ -186,6 +191,16 @@ export class PlayedDay {
     this.driverId = this.driverId === 1001 ? 1002 : 1001;
     await this.truck.moves(this.dice.between(1, 30) * minute, 0);
     await this.beginShift();
+  }
+
+  /** He sleeps in his cab, and goes on in the morning. */
+  private async night(): Promise<void> {
+    this.showApp(false);
+    this.truck.reception = this.dice.pick(['satellites', 'wifi', 'none']);
+    await this.truck.moves(this.dice.between(9, 11) * 60 * minute, 0);
+    await this.anything();
+    this.truck.reception = 'satellites';
+    await this.truck.moves(this.dice.between(1, 10) * minute, 0);
   }
 
   private async opensApp(): Promise<void> {

@@ -22,7 +22,7 @@ import type { Dice } from '~/e2e/roughday/Dice';
 import type { ReadImages } from '~/services/readAnswers';
 import type { RunningServices } from '~/services/startServices';
 import { type RunningApp, startApp } from '../startApp';
-import { compareWithOffice, describeImages, type LastState } from './compareWithOffice';
+import { compareWithOffice, describeImages, describeImagesOf, type LastState } from './compareWithOffice';
 import type { WorkflowHands } from './WorkflowHands';
 
 type Kit = typeof import('./questionControls');
@@ -404,7 +404,7 @@ export class Walk {
     await other.go(0);
     const { feedbacks, startTime } = other.last;
     for (const answer of feedbacks) {
-      const [[id, images] = []] = describeImages([answer], startTime);
+      const [[id, images] = []] = describeImagesOf(answer, feedbacks, startTime);
       if (id && images) {
         expect([...this.registeredImages.keys()], 'images of other registrations').not.toContain(id);
         this.registeredImages.set(id, images);

@@ -117,12 +117,15 @@ const timeLength = String(Date.now()).length;
 export const describeImages = (
   answers: readonly QuestionPathFeedback[],
   startTime?: number,
-): [string, ReadImages][] => answers.flatMap((answer) => describeImagesOf(answer, startTime));
+): [string, ReadImages][] => answers.flatMap((answer) => describeImagesOf(answer, answers, startTime));
 
-function describeImagesOf(
-  { entry, entryData, planningContext }: QuestionPathFeedback,
+/** Those that one answer of the run names. */
+export function describeImagesOf(
+  feedback: QuestionPathFeedback,
+  answers: readonly QuestionPathFeedback[],
   startTime: number | undefined,
 ): [string, ReadImages][] {
+  const { entry, entryData, planningContext } = feedback;
   const answer = entryData as Answer;
   if (answer.documentSessionId !== undefined) {
     const { selectedDocTypeIndex, selectedDocType = '', amountOfPagesScanned: count = 0 } = answer;
@@ -138,5 +141,13 @@ function describeImagesOf(
   }
   if (!answer.signed) return [];
   const { customerCommentText: comment = '' } = answer;
-  return [[`test-device${entry.id}${planningContext?.planningId ?? `-${startTime}`}`, { count: 1, comment }]];
+  const earlierRounds = answers
+    .slice(0, answers.indexOf(feedback))
+    .filter(
+      (other) =>
+        other.entry.id === entry.id && other.planningContext?.planningId === planningContext?.planningId,
+    ).length;
+  const round = earlierRounds > 0 ? `-${earlierRounds + 1}` : '';
+  const work = planningContext?.planningId ?? `-${startTime}`;
+  return [[`test-device${entry.id}${work}${round}`, { count: 1, comment }]];
 }

@@ -10,15 +10,15 @@ import { setNetwork } from '../support/network';
 import { companyWords, wordsFor } from '../support/words';
 import type { Tour } from './Tour';
 
-/** The company limits the comment of an order to one line. */
-const comments = /^For Market Antwerp/;
+/** A tablet's list of answers cuts a notice after two lines, and the company limits the comment of an order to one. */
+const beginnings = /^(Prüfe dein Fahrzeug|For Market Antwerp)/;
 
 /** The page of the workflow, and a function that waits for a question and inspects it. */
 export function questionsOf({ page, see }: Tour) {
   const workflow = new WorkflowPage(page);
   const seeQuestion = async (kind: string, question: string) => {
     await workflow.isAsked(question);
-    await see(`question, ${kind}`, page.getByText(companyWords(question)).last());
+    await see(`question, ${kind}`, page.getByText(companyWords(question)).last(), beginnings);
   };
   return { workflow, seeQuestion };
 }
@@ -241,7 +241,7 @@ export async function atTheCustomer(tour: Tour): Promise<void> {
   await see(
     'workflow, long end',
     page.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')),
-    comments,
+    beginnings,
   );
   await workflow.confirm();
 }

@@ -8,9 +8,18 @@ import { englishIn } from './words';
 
 /** The longest texts on the smallest screen, and a right-to-left language on the widest. */
 const usualForms = ['phone-de', 'tablet-ar'];
-const viewports = { phone: { width: 360, height: 740 }, tablet: { width: 1280, height: 800 } };
-/** The size of a small phone whose driver has chosen large letters. */
-const largeLetters = { width: 320, height: 658 };
+
+/** The variants: the project that walks them, the language, and the width and height of the screen. */
+const forms = {
+  'phone-en': ['phone', 'en', 360, 740],
+  // The size of a small phone whose driver has chosen large letters.
+  'phone-de': ['phone', 'de', 320, 658],
+  'phone-ar': ['phone', 'ar', 360, 740],
+  'tablet-en': ['tablet', 'en', 1280, 800],
+  'tablet-ar': ['tablet', 'ar', 1280, 800],
+  'tablet-de': ['tablet', 'de', 960, 600],
+  'upright-tablet-de': ['tablet', 'de', 600, 960],
+} as const;
 
 /** With a folder in `CORVANTA_SCREENSHOTS` all variants are walked, and their screenshots saved there. */
 const screenshots = process.env.CORVANTA_SCREENSHOTS;
@@ -28,23 +37,20 @@ export interface Walk {
 
 /** A road that is walked in English, German or Arabic and inspects each screen. `wordsFor` finds its texts. */
 export function walkAndLook(title: string, walk: (walk: Walk) => Promise<void>): void {
-  for (const [device, viewport] of Object.entries(viewports)) {
-    for (const language of ['en', 'de', 'ar']) {
-      const form = `${device}-${language}`;
-      if (!screenshots && !usualForms.includes(form)) continue;
-      test.describe(form, () => {
-        test.use({ viewport: form === 'phone-de' ? largeLetters : viewport, locale: language });
-        test.skip(() => test.info().project.name !== device, 'For the other size of screen');
-        test(title, async ({ page, services }) => {
-          test.slow();
-          for (const name of ['anna', 'ben', 'carla']) {
-            await changeServices(services, 'driver', { username: `${name}@corvanta.test`, language });
-          }
-          const look = lookAt(page, form, language);
-          await walk({ page, services, look, language, isPhone: device === 'phone' });
-        });
+  for (const [form, [device, language, width, height]] of Object.entries(forms)) {
+    if (!screenshots && !usualForms.includes(form)) continue;
+    test.describe(form, () => {
+      test.use({ viewport: { width, height }, locale: language });
+      test.skip(() => test.info().project.name !== device, 'For the other size of screen');
+      test(title, async ({ page, services }) => {
+        test.slow();
+        for (const name of ['anna', 'ben', 'carla']) {
+          await changeServices(services, 'driver', { username: `${name}@corvanta.test`, language });
+        }
+        const look = lookAt(page, form, language);
+        await walk({ page, services, look, language, isPhone: device === 'phone' });
       });
-    }
+    });
   }
 }
 

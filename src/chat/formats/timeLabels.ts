@@ -3,7 +3,6 @@ import { ChatType } from '../state/chatCodes';
 
 export const DATE_FORMAT_d_MMM_YYYY = 'd MMM YYYY';
 
-const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 const minute = 60_000;
 const day = 24 * 60 * minute;
 const today = 'Today';
@@ -41,9 +40,9 @@ export function formatMessageDate(date: Date, timeZone?: string): string | null 
 
 /** "5 Mar", and "5 Mar 2022" for another year. */
 export function formatDay(date: Date, timeZone?: string): string {
-  if (date.getFullYear() === new Date().getFullYear()) return `${date.getDate()} ${months[date.getMonth()]}`;
-  // The formatter of the kit knows the day only with two digits.
-  return formatDateTime(date, DATE_FORMAT_d_MMM_YYYY.replace('d', 'DD'), timeZone).replace(/^0/, '');
+  return date.getFullYear() === new Date().getFullYear()
+    ? formatDateTime(date, 'd MMM')
+    : formatDateTime(date, DATE_FORMAT_d_MMM_YYYY, timeZone);
 }
 
 export function formatMessageTime(date: Date, kind: ChatType = ChatType.RECENT_CHAT): string {

@@ -51,7 +51,8 @@ export function LanguageSelectionCard() {
 const styles = StyleSheet.create({
   card: { position: 'absolute', width: 156, maxHeight: 342, borderWidth: 1, borderRadius: 4 },
   onPhone: { bottom: 72, start: 16 },
-  onTablet: { bottom: 80, start: 24 },
+  // Its last row lies over the button that has opened it.
+  onTablet: { bottom: 40, start: 24 },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 12 },
   label: { flex: 1 },
 });

@@ -24,7 +24,9 @@ export const loadErrorStateStyles = {
   }),
   errorTextContainerStyle: (deviceType: string | undefined): ViewStyle => ({
     flexDirection: deviceType === 'tablet' ? 'row' : 'column',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'center',
     marginTop: 24,
   }),
   errorText: { textAlign: 'center' } satisfies TextStyle,

@@ -114,7 +114,8 @@ export function CircularProgressBlock({
 
 const styles = StyleSheet.create({
   card: { flexGrow: 1, alignItems: 'center', gap: 8, paddingVertical: 16, borderWidth: 1, borderRadius: 4 },
-  row: { flexDirection: 'row', paddingHorizontal: 24 },
-  texts: { flex: 1, gap: 4 },
+  // On a small tablet that stands upright the ring comes above the texts: beside it their words would break.
+  row: { flexDirection: 'row', flexWrap: 'wrap-reverse', paddingHorizontal: 24 },
+  texts: { flex: 1, minWidth: 130, gap: 4 },
   title: { textAlign: 'center' },
 });

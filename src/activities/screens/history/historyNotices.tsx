@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1 },
   texts: { alignItems: 'center' },
   text: { textAlign: 'center' },
-  row: { flexDirection: 'row' },
-  buttons: { flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  buttons: { gap: 16 },
 });

@@ -19,6 +19,9 @@ import { messagingActions } from '../state/messagingActions';
 import type { NotificationMessage } from '../state/messagingReducer';
 import { useCanReadAloud, useChange, useMessaging } from './useMessaging';
 
+/** Milliseconds. Nobody has read a message that was on view for less. */
+const readingTime = 1000;
+
 /** Shows new messages of the dispatchers to a driver who is on another page, one after the other. */
 export function NewMessageDialog() {
   const t = useTranslate();
@@ -50,14 +53,18 @@ export function NewMessageDialog() {
     dispatch(messagingActions.updateNotificationMessages([{ txt, priority: true }], true));
   });
   useChange(isAvailable, () => !isAvailable && leaveOnly());
-  // A message that had to wait for the driver's answers is shown on the page that follows.
-  const hasWaited = useRef(isWaiting);
-  useChange(pageId, () => !hasWaited.current && leaveOnly());
+  const isShown = entry !== undefined && isWanted && !isWaiting;
+  // The questions that begin a shift lead over several pages: what has waited for their end is shown on the last.
+  const shownSince = useRef(Infinity);
+  useChange(pageId, () => {
+    const isSeen = performance.now() - shownSince.current > readingTime;
+    if (isSeen || pageId === PageIds.Messaging) leaveOnly();
+  });
   useEffect(() => {
-    hasWaited.current = isWaiting;
-  }, [isWaiting]);
+    shownSince.current = isShown ? performance.now() : Infinity;
+  }, [isShown]);
 
-  if (!entry || !isWanted || isWaiting) return null;
+  if (!isShown) return null;
   const cancel = () => leaveOnly(waiting);
   return (
     <Dialog testID="newMessageDialog" onRequestClose={cancel} containerStyle={styles.box}>

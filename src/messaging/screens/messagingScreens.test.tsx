@@ -91,6 +91,8 @@ describe('the dialog of a new message', () => {
     await show(FixedActionId.StartNewDriver, PageIds.QuestionPath);
     await show(undefined, PageIds.QuestionPath);
     expect(isShown('Text 1')).toBe(false);
+    // A workflow can name the page that follows, and the driver passes over others on his way there.
+    await show(undefined, PageIds.Home);
     await show(undefined, PageIds.DriverActivitiesModule);
     expect(isShown('Text 1')).toBe(true);
     // A last message may still come at the end of a shift.

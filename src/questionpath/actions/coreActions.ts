@@ -75,8 +75,8 @@ export const coreActions = {
 
   /**
    * Registers the driver's coming or going. Starts its questions if the instruction set has some, and tells whether it
-   * has. With `time` only the registration is sent, as of then. `closesOthers` is false when the registration is taken up again
-   * after a restart: the driver may have begun his work meanwhile, and that is not closed.
+   * has. With `time` only the registration is sent, as of then. `closesOthers` is false when the registration is taken
+   * up again after a restart: the driver may have begun his work meanwhile, and that is not closed.
    */
   startLoginQp:
     (fixedActionId: number, time?: Date, closesOthers = true): AppThunk<Promise<boolean>> =>

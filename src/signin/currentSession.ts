@@ -18,8 +18,8 @@ store.subscribe(() => {
 });
 
 /**
- * Changes with every sign-out and with every new sign-in. What was asked for in an earlier session comes too late
- * to change the present one.
+ * Changes with every sign-out and every new sign-in. Answers to requests of an earlier session must not change the
+ * present one.
  */
 export const currentSession = (): number => session;
 

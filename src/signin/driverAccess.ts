@@ -24,7 +24,7 @@ export function hasFeature(
   );
 }
 
-/** The fleet platform knows the driver and does not let the driver use this app. */
+/** Whether the fleet platform knows the driver but does not let him use this app. */
 export function isAppAccessRefused(claims: Claims | undefined): boolean {
   return !!claims?.[userTokenClaims.quillon] && !hasFeature(featuresOf(claims), 'driver-app');
 }
@@ -37,12 +37,12 @@ export function hasActivitySelectionFromActivityModuleAccess(features?: readonly
   return hasFeature(features, 'driver-activity-selection');
 }
 
-/** Known to the older platform alone. */
+/** Whether only the older platform knows the driver. */
 export function isDovraOnlyDriver(claims: Claims | undefined): boolean {
   return !!claims && !claims[userTokenClaims.quillon] && isKnownToOlderPlatform(claims);
 }
 
-/** Known to the fleet platform alone. */
+/** Whether only the fleet platform knows the driver. */
 export function isQuillonOnlyDriver(claims: Claims | undefined): boolean {
   return !!claims && !!claims[userTokenClaims.quillon] && !isKnownToOlderPlatform(claims);
 }

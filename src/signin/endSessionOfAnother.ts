@@ -6,8 +6,8 @@ import { auth0ActionTypes, updateLoginState } from './state/authActions';
 import { authenticationStates } from './state/authStates';
 
 /**
- * Not every driver who is back at the sign-in page was signed out. The next one must not get that driver’s vehicle, nor
- * the logs that say where he was.
+ * Ends the session that another driver has left behind. His tokens may only have run out, so that nothing was cleared:
+ * the driver who signs in must not get his vehicle, nor the log files that say where he was.
  */
 export const endSessionOfAnother =
   ({ sub }: Claims): AppThunk =>

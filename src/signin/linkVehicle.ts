@@ -18,8 +18,8 @@ export const linkVehicle =
       LogFeatures.LOGIN,
       `Auth0Actions | linkVehicle | code: ${vehicleCode}, loggedInState: ${loggedInState}`,
     );
-    // A driver who corrects the code has left the first vehicle: nothing that still comes for it is his, and the next
-    // link begins his shift.
+    // A driver who corrects the code has left the first vehicle: late answers about it do not concern him, and his
+    // shift begins with the next link.
     if (vehicleLinkState !== vehicleLinkStates.not_linked) {
       dispatch({ type: auth0ActionTypes.unlinkVehicle } satisfies AuthAction);
     }
@@ -30,7 +30,8 @@ export const linkVehicle =
     try {
       await sending;
     } catch {
-      // An error without a message: one with a message says that the vehicle is gone, and takes it off the list.
+      // The error has no message: one with a message means that the vehicle does not exist any more, and takes it off
+      // the list.
       dispatch(linkStatus({ state: vehicleLinkStates.linkingError, error: {} }));
     }
   };

@@ -45,7 +45,7 @@ const fleet = 'UM-quillon';
 const older = 'MyMorvestaUserSync';
 
 describe('signing in', () => {
-  it('takes a driver of the older platform there at once', async () => {
+  it('signs a driver of the older platform in there, without a choice of the platform', async () => {
     await signIn('anna', 'Trucks-2024');
     expect(realms()).toEqual([fleet, older]);
     expect(auth()).toMatchObject({
@@ -59,7 +59,7 @@ describe('signing in', () => {
     expect(Number(await keyValueStore.getItem('LoginTimestamp'))).toBeCloseTo(Date.now(), -4);
   });
 
-  it('does not speak of a wrong password while a gateway answers for the fleet platform', async () => {
+  it('does not call the password wrong when only a gateway has answered for the fleet platform', async () => {
     const page = { path: '/oauth/token', status: 200, text: '<html>Guest network</html>', times: 1 };
     services.switches.answerWith(page);
     await signIn('ben', 'Trailers-2024');
@@ -68,7 +68,7 @@ describe('signing in', () => {
     expect(auth().loggedInState).toBe('log_in_success');
   });
 
-  it('lets the driver status decide for a driver of the fleet platform', async () => {
+  it('leaves the platform open for a driver of the fleet platform until his status is known', async () => {
     const folders: string[] = [];
     playDuties({
       createDownloadFolder: async (userId) => {
@@ -91,7 +91,7 @@ describe('signing in', () => {
     expect(linkVehicleReducer.recentDriverStatus?.timeStamp).toBeGreaterThan(0);
   });
 
-  it('shows no loader again when the generation is chosen before the phone has made its folder', async () => {
+  it('shows no loader again when the platform is chosen before the download folder is made', async () => {
     playDuties({
       createDownloadFolder: async () => {
         store.dispatch({ type: 'SELECTED_APP_VERSION', payload: 'v2' });
@@ -101,7 +101,7 @@ describe('signing in', () => {
     expect(auth()).toMatchObject({ selectedAppVersion: 'v2', showAuthenticationLoader: false });
   });
 
-  it('leaves the vehicle of a driver whose session only broke off to nobody else', async () => {
+  it('keeps the vehicle of a broken-off session for its own driver only', async () => {
     const vehicle = () => store.getState().linkVehicleReducer.selectedVehicle;
     await signIn('ben', 'Trailers-2024');
     store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-102' }));
@@ -117,7 +117,7 @@ describe('signing in', () => {
     expect(store.getState().company.selectedCompany.companyId).toBe('org-1');
   });
 
-  it('leaves it to nobody who signs in with another account either', async () => {
+  it('does not give that vehicle to a driver who signs in with an account of another service', async () => {
     await signIn('ben', 'Trailers-2024');
     store.dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-102' }));
     store.dispatch(updateLoginState('logged_out'));
@@ -132,7 +132,7 @@ describe('signing in', () => {
     expect(store.getState().linkVehicleReducer.selectedVehicle).toBe('');
   });
 
-  it('writes nothing of a driver whom both platforms know', async () => {
+  it('stores no user id for a driver whom both platforms know', async () => {
     await signIn('carla', 'Tankers-2024');
     expect(auth()).toMatchObject({ loggedInState: 'log_in_success', showAuthenticationLoader: true });
     expect(await keyValueStore.getItem('userId')).toBeUndefined();
@@ -167,7 +167,7 @@ describe('signing in', () => {
     expect(realms()).toEqual([fleet, older]);
   });
 
-  it('ends without a chosen environment, and takes the production realm where it belongs', async () => {
+  it('fails without a chosen environment, and uses the production realm in production', async () => {
     await services.startAnew({ auth0Config: undefined });
     await signIn('ben', 'Trailers-2024');
     expect(auth().loggedInState).toBe('log_in_failed');
@@ -216,7 +216,7 @@ describe('a password that must be changed', () => {
     expect(await keyValueStore.getItem('reset_Password')).toBe('yes');
   });
 
-  it('leads back to the sign-in when it is changed too late', async () => {
+  it('leads back to the sign-in when the token for the change has expired', async () => {
     await signIn('dirk', 'Welcome-2024');
     const expired = {
       type: 'USER_MANAGEMENT_AUTH_TOKEN',
@@ -263,7 +263,7 @@ describe('a password that must be changed', () => {
     });
   });
 
-  it('signs nobody in when no change is possible', async () => {
+  it('lets nobody sign in when it cannot be changed', async () => {
     await changeDriver('ben', { resetPassword: 'no' });
     await services.startAnew({ auth0ConfigChangePassword: undefined });
     await changeDriver('ben', { resetPassword: 'no' });
@@ -272,7 +272,7 @@ describe('a password that must be changed', () => {
     expect(await getRefreshToken()).toBeUndefined();
   });
 
-  it('goes to the account of the driver whatever signs the e-mail address holds', async () => {
+  it('goes to the account of the driver whatever characters the e-mail address holds', async () => {
     await signIn('dirk', 'Welcome-2024');
     const user = { ...auth().user, email: 'd/i?r#k%2e+1@corvanta.test' };
     store.dispatch({ type: 'SET_TOKENS', payload: { accessToken: 'abc', user } });
@@ -295,7 +295,7 @@ describe('a new password from the settings', () => {
     expect(auth().resetPassword).toBe('no');
     expect(auth().userManagementAuthToken).toBe('um-ben@corvanta.test');
 
-    // The page for the new one does not close under his fingers.
+    // A renewal of the tokens does not close the page on which the driver types the new password.
     const { accessTokenExp } = auth();
     await store.dispatch(initAuth0());
     await vi.waitFor(() => expect(auth().accessTokenExp).not.toBe(accessTokenExp));
@@ -316,7 +316,7 @@ describe('a new password from the settings', () => {
     { hangUp: 'before' },
     { status: 429 },
     { status: 403, body: { error: 'access_denied' } },
-  ] as const)('costs nobody the session when the change cannot be prepared: %o', async (trouble) => {
+  ] as const)('leaves the driver signed in when the change cannot be prepared: %o', async (trouble) => {
     await signIn('ben', 'Trailers-2024');
     services.switches.answerWith({ path: '/oauth/token', times: 1, delay: 1 });
     services.switches.answerWith({ path: '/oauth/token', ...trouble });
@@ -329,7 +329,7 @@ describe('a new password from the settings', () => {
     [401, { message: 'Unauthorized' }, 'Unauthorized'],
     [400, { error: 'policy' }, 'Your new password is not saved. Check your connection, then try again.'],
   ])(
-    'that is refused with %i leaves the driver his session, and he reads why',
+    'leaves the driver signed in when it is refused with %i, and tells him why',
     async (status, body, text) => {
       await signIn('ben', 'Trailers-2024');
       await store.dispatch(validatePassword('Trailers-2024'));
@@ -352,7 +352,7 @@ it('says whether the mail with the reset link is on its way', async () => {
   expect(outcomes).toEqual([true, false, undefined]);
 });
 
-it('logs what happens without a password or a token', async () => {
+it('the log of a sign-in holds no password and no token', async () => {
   logger.init();
   await signIn('dirk', 'wrong-secret');
   await signIn('dirk', 'Welcome-2024');

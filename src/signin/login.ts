@@ -38,8 +38,8 @@ const { noDriverAppAccess } = appConstants.auth0Errors;
 const { versions } = appConstants;
 
 /**
- * Signs the driver in. An account is looked for on the fleet platform first, and when that fails once more on the
- * older one. The outcome is in the session slice.
+ * Signs the driver in: first on the fleet platform, and when that fails on the older one. The outcome is in the session
+ * slice.
  */
 export const login =
   (userName: string, password: string, realm: Auth0Realm = auth0Realms.UMQuillon): AppThunk<Promise<void>> =>
@@ -50,8 +50,8 @@ export const login =
     const tryOlderPlatform = () =>
       dispatch(login(userName, password, olderPlatformRealm(config.environment?.name)));
     /**
-     * When the fleet platform has said that the driver may not use the app, that is shown, and not the refusal by the
-     * older platform.
+     * Keeps the error of a driver whom the fleet platform does not let use the app: it explains more than the refusal
+     * by the older platform.
      */
     const fail = (error: SignInError) =>
       dispatch(
@@ -127,7 +127,7 @@ export const login =
       );
       if (!isGranted) {
         const { error, error_description } = response ? refusalOf(response) : { error: noAnswer };
-        // Nobody is signed in, so nothing may be left to renew.
+        // The sign-in has failed, so its refresh token must go.
         await clearRefreshToken().catch(() => undefined);
         fail({ name: error, message: error_description, status: response?.statusCode });
         return;
@@ -135,11 +135,12 @@ export const login =
     }
 
     const isFleetDriver = isFirstAttempt && hasFeature(featuresOf(claims), 'driver-app');
-    // The tokens start the requests that find out the generation, and those look at the loader.
+    // The loader comes first: `setTokens` starts the requests that find out the driver's platform, and they depend on
+    // it.
     if (isFleetDriver) {
       dispatch({ type: types.setAuthenticationLoader, payload: true } satisfies AuthAction);
     }
-    // The flag outlives a sign-out: an account that says nothing must not get that of the driver before.
+    // The flag outlives a sign-out. An account without one must not get that of the last driver.
     const { resetPassword = passwordConstants.resetPasswordTrue } = credentials;
     dispatch({ type: types.setTokens, payload: { ...credentials, resetPassword } } satisfies AuthAction);
     await storeText(passwordConstants.resetPasswordKey, resetPassword);

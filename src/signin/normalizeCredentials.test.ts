@@ -9,7 +9,7 @@ it.each([
   ['is an hour behind', { iat: now + 3600, exp: now + 10_800 }, 7200],
   ['is an hour ahead', { iat: now - 3600, exp: now + 3600 }, 7200],
   ['cannot be compared', { exp: now + 7200 }, 7200],
-])('a token holds as long as it was given for on a device whose clock %s', (_, claims, lifetime) => {
+])('a token is valid for its whole lifetime on a device whose clock %s', (_, claims, lifetime) => {
   const { accessTokenExp = 0 } = normalizeCredentials(
     { accessToken: toToken(claims), idToken: toToken({}) },
     false,

@@ -12,7 +12,7 @@ import { decodeToken } from './provider/tokenAnswer';
 import type { Claims, Credentials } from './signInTypes';
 import { saveRefreshToken } from './tokens/refreshToken';
 
-/** Adds the decoded claims and saves the refresh token; gives back the same record. */
+/** Adds the decoded claims to the record, which it gives back, and saves the refresh token. */
 export function normalizeCredentials(credentials: Credentials, isSocialLogin: boolean): Credentials {
   const { refreshToken, idToken, accessToken } = credentials;
   if (refreshToken) {
@@ -41,8 +41,8 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
 }
 
 /**
- * A token has just come, and its life is counted from now: by its stamp it would be expired for ever on a phone whose
- * clock runs ahead, and hold too long where the driver has set the clock back at a border.
+ * When a token that has just come expires, by the phone's clock. By the provider's clock it could be expired at once on
+ * a phone that runs ahead, and count as valid for too long on one that was set back at a border.
  */
 function expiryOf({ exp, iat = 0 }: Claims, lifetime = iat && exp && exp - iat): number | undefined {
   return lifetime ? Date.now() / 1000 + lifetime : exp;

@@ -5,11 +5,13 @@ import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { storeText } from './storeText';
 
 /**
- * Every way of signing in notes its time: without that pushes are dropped, and old vehicle events pass for new ones.
+ * Notes the time of the sign-in, however the driver signs in. Without it pushes are dropped, and old vehicle events
+ * count as new.
  */
 export const noteSignInTime: AppThunk<Promise<void>> = async (dispatch, getState) => {
   const { iat } = getState().auth.user ?? {};
-  // By the clock that the events go by: a phone that runs ahead would drop those of its first hour.
+  // The provider's clock, since the events have a server's time: a phone that runs an hour ahead would drop those of
+  // the first hour.
   const time = iat ? iat * 1000 : getCurrentUTCTime();
   await storeText('LoginTimestamp', String(time));
   if (appConstants.supportOfflineLinking) {

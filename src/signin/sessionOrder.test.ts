@@ -8,7 +8,7 @@ import { post, type SignInServices, startSignInServices } from './testing/startS
 import { getAccessToken } from './tokens/getAccessToken';
 import { clearRefreshToken, getRefreshToken, saveRefreshToken } from './tokens/refreshToken';
 
-/** As on a phone, reading and writing take time, and never the same. */
+/** As on a phone, reading and writing take time, each time another one. */
 vi.mock('@/platform/storage/secureStore', async () => {
   const store = await vi.importActual<typeof import('@/platform/storage/secureStore')>(
     '@/platform/storage/secureStore',

@@ -31,7 +31,7 @@ export interface Claims {
   /** When the token was issued and when it expires, in seconds since 1970. */
   iat?: number;
   exp?: number;
-  /** Only on a copy for the choice of the generation; it never enters the saved claims. */
+  /** Set only on a copy of the claims, for `updateSelectedAppVersion`. Never saved. */
   isDriverIdNull?: boolean;
   [claim: string]: unknown;
 }
@@ -42,7 +42,7 @@ export interface FeatureGrant {
   pl?: number;
 }
 
-/** What a sign-in, a renewal of the tokens and a check of the password all give. */
+/** The result of a sign-in, of a renewal of the tokens and of a check of the password. */
 export interface Credentials {
   accessToken: string;
   idToken?: string;
@@ -76,10 +76,10 @@ export interface LinkedVehicle {
   [field: string]: unknown;
 }
 
-/** The session that another driver ended by taking the vehicle. */
+/** Describes the session that another driver has ended by taking the vehicle. */
 export interface ForcedLogoutData {
   SessionId?: string;
-  /** The real-time channel brings it as text. */
+  /** A text when it comes from the real-time channel. */
   Date: Date | string;
 }
 
@@ -119,7 +119,7 @@ export interface AuthState {
   resetPasswordWebView?: ResetPasswordWebView;
   /** The fleet platform's id of the driver. */
   driverId?: string;
-  /** The app is working out which generation the driver gets. */
+  /** Whether the app is still finding out the driver's platform. */
   showAuthenticationLoader: boolean;
   showForceLogoutAlert: boolean;
   showAppAccessForceLogout: boolean;

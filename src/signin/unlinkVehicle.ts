@@ -2,7 +2,7 @@ import { awaitDuties } from '@/core/duties';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { authenticationStates, vehicleLinkStates } from './state/authStates';
 
-/** Lets go of the vehicle that was linked by its code. */
+/** Unlinks the vehicle that was linked by its code. */
 export const unlinkVehicle = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
   const { vehicleLinkStateSender } = await awaitDuties();
   const { loggedInState, vehicleLinkState, vehicle, sessionId } = getState().auth;

@@ -10,7 +10,10 @@ import { auth0ActionTypes, updateIsDriverIdNull } from './state/authActions';
 
 type SelectedAppVersionAction = Extract<AuthAction, { type: typeof auth0ActionTypes.selectedAppVersion }>;
 
-/** Chooses the generation, or none. With claims that lack a driver id for it, the driver is signed out. */
+/**
+ * Chooses the driver's platform, or none. If `claims` are given and lack a driver id for that platform, the driver is
+ * signed out.
+ */
 export function updateSelectedAppVersion(version?: AppVersion, claims?: Claims): SelectedAppVersionAction {
   if (version && claims) {
     const isWithoutDriverId = isDriverIdNull(version, claims);
@@ -24,7 +27,7 @@ export function updateSelectedAppVersion(version?: AppVersion, claims?: Claims):
       return { type: auth0ActionTypes.selectedAppVersion };
     }
   }
-  // Pushes are sorted by the generation before the saved state is back.
+  // Stored apart, since a push may need the platform before the saved state is back.
   setSecret('appVersion', version ?? '').catch((error: unknown) =>
     logger.error(LogFeatures.LOGIN, '| updateSelectedAppVersion | setting app version: ', String(error)),
   );

@@ -13,8 +13,8 @@ import { storeText } from './storeText';
 import { updateSelectedAppVersion } from './updateSelectedAppVersion';
 
 /**
- * First step of the choice of the app's generation. A driver whom both platforms know chooses later; until then, and
- * until the backend has told the driver's status, the loader stays on.
+ * Finds out the driver's platform from the claims. A driver whom both platforms know chooses later. The loader stays on
+ * until then, and until the backend has told the driver's status.
  */
 export const validateUserEnvironments =
   (claims: Claims, isLoaderShown = false): AppThunk<Promise<void>> =>
@@ -38,7 +38,7 @@ export const validateUserEnvironments =
       await storeText('userId', userId);
       if (session !== currentSession()) return;
       if (!isLoaderShown) dispatch(updateSelectedAppVersion(versions.v2, claims));
-      // The answer about the driver's status may have chosen the generation already.
+      // The answer about the driver's status may have chosen the platform already.
       else if (!getState().auth.selectedAppVersion) showLoader();
     }
   };

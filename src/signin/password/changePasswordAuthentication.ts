@@ -50,7 +50,8 @@ export const changePasswordAuthentication =
         await storeText(resetPasswordKey, resetPasswordFalse);
         const { message } = (json ?? {}) as { message?: string };
         dispatch(changePasswordAuthFailureState(message || notSaved()));
-        // The token has run out, and only a sign-in brings another to a driver who may not work without a new password.
+        // The token has run out. A driver who may not work without a new password gets another only by signing in
+        // again.
         if (statusCode === httpStatusCodes.unAuthorized && !mayKeepPassword(getState())) {
           await dispatch(signOutBecause(signOutReasons.notRenewed, false));
         }
@@ -70,7 +71,10 @@ export const changePasswordAuthentication =
     }
   };
 
-/** Drivers of the older platform alone have their account in its user store. */
+/**
+ * The request for the right user store: only drivers whom the fleet platform does not know have their account in the
+ * older one.
+ */
 function changeRequest(
   { auth0ConfigChangePassword, user, ident = '' }: AuthState,
   password: string,
@@ -86,7 +90,7 @@ function changeRequest(
   }
   const emailAddress = user?.email ?? '';
   return {
-    // These characters would end the path, and the password would go to another address.
+    // Unescaped, these characters would end the path, and the password would go to another address.
     address: `${olderStore.userManagementDomain}${emailAddress.replace(/[%/?#]/g, encodeURIComponent)}/`,
     body: {
       password,

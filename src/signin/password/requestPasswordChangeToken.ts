@@ -11,11 +11,11 @@ import { authenticationStates } from '../state/authStates';
 
 export interface TokenRequestResult {
   isGranted: boolean;
-  /** Absent when none came. */
+  /** Absent when no answer came. */
   response?: HttpResponse;
 }
 
-/** Makes the session ready for a new password: without this token the user store refuses every change. */
+/** Fetches the token without which the user store refuses a new password, and keeps it in the session. */
 export const requestPasswordChangeToken =
   (
     config: UserManagementConfig | undefined,
@@ -36,7 +36,7 @@ export const requestPasswordChangeToken =
     return { isGranted: true, response };
   };
 
-/** The token that a change of the password needs. Resolves with nothing when no answer came. */
+/** Asks for the token that a change of the password needs. Resolves with nothing when no answer came. */
 export async function getTokenForChangePasswordAuth(
   { domain, audience, clientId, client_secret, grant_type }: UserManagementConfig,
   { username, password, realm }: PasswordRealmRequest,

@@ -36,7 +36,8 @@ export const validatePassword =
     }
     if (session !== currentSession()) return;
     normalizeCredentials(credentials, false);
-    // Without this token every change would be refused, so the page for it has to wait. The session is not in question.
+    // Without this token every change would be refused, so the page opens only with it. A failure does not end the
+    // session.
     const { isGranted, response } = await dispatch(
       requestPasswordChangeToken(auth0ConfigChangePassword?.[1], request),
     );
@@ -48,7 +49,7 @@ export const validatePassword =
     if (isGranted) dispatch(updateChangePasswordState(resetPasswordFalse));
   };
 
-/** Leaves the page for a new password. A change that was refused would bring it back at the next start. */
+/** Leaves the page for a new password. The stored flag is reset, or the page would come back at the next start. */
 export const keepPassword = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(updateChangePasswordState(resetPasswordTrue));
   await storeText(resetPasswordKey, resetPasswordTrue);

@@ -18,12 +18,12 @@ export interface PasswordRealmRequest {
 /** Rejections carry `name` and `message` (the provider's `error` and `error_description`) and `status`. */
 export interface Auth0Client {
   passwordRealm(request: PasswordRealmRequest): Promise<Credentials>;
-  /** Opens the system's browser. A web page has none to open: there it rejects. */
+  /** Opens the sign-in page in the system's browser. Rejects when the app itself runs in a browser. */
   authorize(request: { connection: SocialConnection; audience: string; scope: string }): Promise<Credentials>;
   clearSession(options: { federated: boolean }): Promise<void>;
 }
 
-/** Where the provider's pages lead back to. It must be among the addresses that the tenant allows. */
+/** The address to which the provider's pages return. The tenant must allow it. */
 const returnAddress = 'corvanta://signin';
 
 export function createAuth0Client({ domain, clientId }: Auth0Config): Auth0Client {

@@ -9,8 +9,8 @@ import { isSignedOut, isUnanswered, renewSession } from '../tokens/renewSession'
 import { noRefreshToken } from '../tokens/tokenManager';
 
 /**
- * Takes over the identity provider of the chosen environment and begins to renew the tokens of a running session. A
- * driver who is signed out stays signed out: a token that was left behind must not sign anybody in.
+ * Sets up the identity provider of the chosen environment, and begins to renew the tokens of a running session. A
+ * driver who is signed out stays signed out, even if a refresh token was left behind.
  */
 export const initAuth0 = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, config, device } = getState();

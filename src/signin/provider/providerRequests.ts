@@ -10,7 +10,7 @@ export function providerAddress(domain: string): string {
 
 const client = new HttpClient();
 
-/** A driver waits in front of the page for most of these answers. */
+/** Milliseconds. Short, since the driver waits for most of these answers. */
 const answerLimit = 30_000;
 
 /** Posts to the identity provider. Rejects with a text when no answer came within the limit. */
@@ -31,7 +31,10 @@ export function askProvider(
 /** The name of a failure to reach the identity provider. */
 export const noAnswer = 'no_answer';
 
-/** A refusal of the identity provider: its code, its text and the status. Without its own answer there is no status. */
+/**
+ * A refusal of the identity provider: its code, its text and the status. `status` is absent when the provider itself
+ * has not answered.
+ */
 export class ProviderError extends Error {
   constructor(
     override readonly name: string,

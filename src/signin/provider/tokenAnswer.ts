@@ -2,7 +2,7 @@ import { type HttpResponse, httpStatusCodes } from '@/core/bff/HttpResponse';
 import { base64ToText } from '@/platform/files/base64';
 import type { Claims, Credentials } from '../signInTypes';
 
-/** What the identity provider says when it refuses. */
+/** The body of a refusal by the identity provider. */
 export interface ProviderRefusal {
   error?: string;
   error_description?: string;
@@ -21,8 +21,8 @@ const busyErrors: readonly unknown[] = ['too_many_requests', 'temporarily_unavai
 export const providerTimeOut = 'Request to Webtask exceeded allowed execution time';
 
 /**
- * Whether the identity provider itself says no. It gives its reason as a code, such as "invalid_grant". Any other
- * answer without tokens, from a busy provider or a gateway before it, is no refusal.
+ * Whether the identity provider itself refuses, which it does with a code such as "invalid_grant". Any other answer
+ * without tokens, from a busy provider or a gateway, is no refusal.
  */
 export function isRefusal(response: HttpResponse): boolean {
   const { error, error_description } = refusalOf(response);
@@ -39,7 +39,7 @@ function toCamelCase(name: string): string {
   return name.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase());
 }
 
-/** What a token says. The services that get it check whether it is genuine. */
+/** The claims of a token, unverified: the services that get the token check whether it is genuine. */
 export function decodeToken(token: string | undefined): Claims {
   const part = token?.split('.')[1];
   if (!part) throw new Error('The token holds no claims');

@@ -18,7 +18,7 @@ import { LoginTemplate } from './frame/LoginTemplate';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.LOGIN, ...parts);
 
-/** Finishes a sign-out that has begun: sends what waits, then ends the session. */
+/** Finishes a sign-out that has begun: sends the waiting requests, then ends the session. */
 export function LogoutPage() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -53,7 +53,7 @@ export function LogoutPage() {
 
 export type LogoutStatus = 'sending' | 'noNetwork' | 'failed';
 
-/** Goes on with the sign-out as soon as the page is there, and once more whenever the driver asks for it. */
+/** Continues the sign-out when the page opens, and with each `retry`. */
 function useUnfinishedLogout(): { status: LogoutStatus; retry: () => void } {
   const dispatch = useDispatch<AppDispatch>();
   const [status, setStatus] = useState<LogoutStatus>('sending');

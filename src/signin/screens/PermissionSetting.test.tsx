@@ -40,14 +40,14 @@ it.each([
   ['v2', 'android', 34, 'photo-camera folder notifications'],
   ['v1', 'ios', 17, 'photo-camera folder location-on notifications'],
   ['v2', 'ios', 17, 'photo-camera folder notifications'],
-] as const)('lists for %s on %s %i what is not granted', async (version, kind, level, expected) => {
+] as const)('lists the missing permissions for %s on %s %i', async (version, kind, level, expected) => {
   setPlatformKind(kind, level);
   permissions.statuses = everything;
   await open(version);
   expect(rows().join(' ')).toBe(expected);
 });
 
-it('goes when the driver comes back from the settings with everything granted', async () => {
+it('closes when the driver comes back from the settings with everything granted', async () => {
   permissions.statuses = { CAMERA: 'blocked' };
   const { store } = await open('v2');
   expect(rows()).toEqual(['photo-camera']);

@@ -55,7 +55,7 @@ export function PermissionSetting() {
     if (isOnOlderPlatform) isLocationEnabled();
     void check(appConstants.appState.active);
   });
-  /** The driver may have granted everything in the system's settings. */
+  /** The driver may come back from the system's settings, with everything granted. */
   const checkAgain = useEffectEvent(async (appState: string) => {
     if (appState !== appConstants.appState.active) return;
     if (isOnOlderPlatform) void readLocationAlways();

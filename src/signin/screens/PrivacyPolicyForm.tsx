@@ -24,7 +24,10 @@ Log files for finding faults stay on this device until you or your company send 
 
 Ask your company if you want to see your data, or want it corrected or deleted.`;
 
-/** Saves the driver's consent before it calls `onAccepted`. As the first screen of all it uses little of the app. */
+/**
+ * Saves the driver's consent, then calls `onAccepted`. Imports little of the app, since this is the first screen of
+ * all.
+ */
 export function PrivacyPolicyForm({ onAccepted }: { onAccepted: () => void }) {
   const t = useTranslate();
   const [isConfirmed, setIsConfirmed] = useState(false);

@@ -45,7 +45,7 @@ it.each([
   expect(store.getState().auth.user).toEqual(user);
 });
 
-it('leaves the rest to the sign-out when the fleet platform does not know the driver', async () => {
+it('prepares nothing for a driver without an id on the fleet platform, who is signed out', async () => {
   const withoutId = { type: 'SET_IS_DRIVER_ID_NULL', payload: true };
   renderPage(<SelectEnvironmentPage />, phone, signedIn, withoutId, connection('IDLE'));
   await press('continue');
@@ -54,7 +54,7 @@ it('leaves the rest to the sign-out when the fleet platform does not know the dr
   expect(await keyValueStore.getItem('userId')).toBeUndefined();
 });
 
-it('signs a driver out whose id the fleet platform has not told, and says why', async () => {
+it('signs a driver out while it is unknown whether he has an id on the fleet platform, and says why', async () => {
   vi.mocked(updateSelectedAppVersion).mockClear();
   renderPage(<SelectEnvironmentPage />, phone, signedIn);
   await press('continue');
@@ -62,7 +62,7 @@ it('signs a driver out whose id the fleet platform has not told, and says why', 
   expect(updateSelectedAppVersion).not.toHaveBeenCalled();
 });
 
-it('says that the older platform follows the location before it is chosen', async () => {
+it('tells the driver that the older platform follows his location before he chooses it', async () => {
   renderPage(<SelectEnvironmentPage />, phone, signedIn, withDriverId);
   vi.mocked(updateSelectedAppVersion).mockClear();
   await press('environment-v1');

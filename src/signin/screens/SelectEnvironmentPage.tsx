@@ -33,13 +33,13 @@ import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 import { BottomBar } from './frame/pageParts';
 import { SetupPageTemplate } from './frame/SetupPageTemplate';
 
-/** Takes the driver's choice of the generation, and prepares the fleet platform's. */
+/** Sets the platform that the driver has chosen, and prepares the app for the fleet platform. */
 const chooseAppVersion =
   (version: AppVersion): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { user, driverId, isDriverIdNull } = getState().auth;
     if (platformOf(version) === 'fleet' && !driverId && !isDriverIdNull) {
-      // The backend has not said yet whether there is an id.
+      // The backend has not told yet whether the driver has an id there.
       await dispatch(signOutBecause(signOutReasons.noAnswer));
       return;
     }
@@ -62,7 +62,7 @@ const chooseAppVersion =
     );
   };
 
-/** A driver of both platforms says which of them to work with. */
+/** A driver whom both platforms know chooses the one to work with. */
 export function SelectEnvironmentPage() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -153,8 +153,8 @@ const backgroundLocationText =
   'and enables app functionality based on the state. Tap Proceed to allow the background location permission';
 
 /**
- * Goes on with a sign-in that lost the network, or that ended with the app. True for a driver of the fleet platform
- * alone, who has nothing to choose.
+ * Continues a sign-in that was interrupted by a lost network or the end of the app. True for a driver whom only the
+ * fleet platform knows, and who has nothing to choose.
  */
 function useInterruptedSignIn(): boolean {
   const dispatch = useDispatch<AppDispatch>();
@@ -165,7 +165,8 @@ function useInterruptedSignIn(): boolean {
   const goOn = useEffectEvent(() => {
     const { driverId, showAuthenticationLoader } = getState().auth;
     if (!isConnected || !(isFleetDriver || showAuthenticationLoader)) return;
-    // Without a driver id the preferences are asked for again in any case, and their answer brings the id.
+    // Only the status has to be asked for again. A missing driver id comes with the preferences, which
+    // `ConfigurationLoader` asks for.
     dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: true } satisfies AuthAction);
     if (driverId) void awaitDuties().then((all) => all.requestDriverStatus(driverId));
   });

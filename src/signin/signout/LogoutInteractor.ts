@@ -13,7 +13,7 @@ export const LogoutSteps = {
 
 type LogoutStep = (typeof LogoutSteps)[keyof typeof LogoutSteps];
 
-/** What a map holds, in the order in which it was put in. Without a map the list is empty. */
+/** The values or keys of a map, in the order of their insertion. Without a map the list is empty. */
 const MapHelper = {
   getValues: <Value>(map?: ReadonlyMap<unknown, Value>): Value[] => [...(map?.values() ?? [])],
   getKeys: <Key>(map?: ReadonlyMap<Key, unknown>): Key[] => [...(map?.keys() ?? [])],
@@ -27,7 +27,7 @@ export const signOutTimes = {
   beforeStart: 2000,
   /** How long the backend may take to let go of the vehicle. */
   unlinkLimit: 20_000,
-  /** Between two looks at a queue that somebody else is sending. */
+  /** Between two tries to send the queue while another drain is sending it. */
   queueWait: 250,
 };
 
@@ -38,7 +38,7 @@ const logInfo = (text: string) => logger.info(LogFeatures.SIGNOUT, `LogoutIntera
 
 /** The steps that run, in their order, before the queue is sent at a sign-out. */
 export const LogoutInteractor = {
-  /** A key that is there already moves to the end. */
+  /** Replaces an earlier step with the same key, and moves the key to the end. */
   registerLogoutHandler(key: LogoutStep, step: Step): void {
     logInfo(`registerLogoutHandler(key: ${key})`);
     steps.delete(key);
@@ -50,7 +50,7 @@ export const LogoutInteractor = {
     if (steps.delete(key)) logInfo(`unregisterLogoutHandler(key: ${key})`);
   },
 
-  /** Rejects with the first step that fails; those behind it have not run then. */
+  /** Runs the steps. Rejects with the first one that fails, and does not run those behind it. */
   async prepareForLogout(): Promise<void> {
     logInfo('prepareForLogout() - started');
     if (steps.size === 0) logInfo('prepareForLogout() - No tasks to execute.');

@@ -36,7 +36,7 @@ export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch) =>
         ? mainNavigationActions.changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true)
         : ProfileActions.showQueueRequestDialog(true),
     );
-    // Also without vehicle and questions: this tells the next run of the app that the driver is leaving.
+    // Needed without vehicle and questions too: it tells the next run of the app that the driver is leaving.
     dispatch(beginUnlinking());
   });
 

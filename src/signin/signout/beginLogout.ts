@@ -19,7 +19,7 @@ import { logout } from './logout';
 
 const { begin_logout, force_logout } = authenticationStates;
 
-/** The session whose vehicle another driver has. */
+/** The session that is being ended because another driver has the vehicle. */
 let ousted: number | undefined;
 
 const isOf = (data: ForcedLogoutData | true | undefined, sessionId?: string): data is ForcedLogoutData =>
@@ -34,7 +34,8 @@ export const beginLogout =
   async (dispatch, getState) => {
     logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | Signout | beginLogout()');
     const { loggedInState, selectedAppVersion, sessionId } = getState().auth;
-    // Told again that another has the vehicle: the session has to stay until its last registrations are sent.
+    // The news that another driver has the vehicle can come again. The session has to stay until its last registrations
+    // are sent.
     if (loggedInState === begin_logout || (loggedInState === force_logout && data)) return;
     const isOnOlderPlatform = platformOf(selectedAppVersion) === 'older';
     const isOusted = isOnOlderPlatform && isOf(data, sessionId);
@@ -42,7 +43,7 @@ export const beginLogout =
       const session = currentSession();
       if (ousted === session) return;
       ousted = session;
-      // The last access token may have run out overnight, and without the refresh token there is no other.
+      // The access token may have run out overnight, and the refresh token, which could bring another, is removed next.
       await signOutStep('getting a token for the last reports', getAccessToken);
       if (session !== currentSession() || getState().auth.loggedInState !== loggedInState) return;
     }
@@ -56,7 +57,7 @@ export const beginLogout =
         return;
       }
       if (data) {
-        // Without a generation the page that finishes the sign-out comes up.
+        // Without a platform the app opens the page that finishes the sign-out.
         dispatch(updateSelectedAppVersion());
         return;
       }
@@ -68,7 +69,7 @@ export const beginLogout =
     logger.info(LogFeatures.SIGNOUT, 'Signout | beginLogout action called, Logging out');
   };
 
-/** Another driver has the vehicle. */
+/** Ends the shift of a driver whose vehicle another one has taken, at the time when that happened. */
 function endShiftOf(data: ForcedLogoutData): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const session = currentSession();
@@ -84,7 +85,10 @@ function endShiftOf(data: ForcedLogoutData): AppThunk<Promise<void>> {
   };
 }
 
-/** The steps of this sign-out have run already. Should it fail, the next try lets go of the vehicle as well. */
+/**
+ * Registers the unlink of the vehicle for the next try, should this sign-out fail. The registered steps have already
+ * run for this one.
+ */
 function unlinkAtNextTry(): AppThunk {
   return (dispatch, getState) => {
     if (!getState().auth.vehicle) {

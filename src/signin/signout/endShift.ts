@@ -5,8 +5,8 @@ import { vehicleLinkStates } from '../state/authStates';
 import { signOutStep } from './LogoutInteractor';
 
 /**
- * Ends the shift with a vehicle of the older platform for a driver who is signed out without having asked for it. The
- * registrations name the vehicle, so they come before the session ends. Tells whether there was a shift to end.
+ * Ends the shift on the older platform for a driver who is signed out without having asked for it. The registrations
+ * name the vehicle, so this has to run before the session ends. Resolves with whether there was a shift to end.
  */
 export const endShift =
   (time: Date): AppThunk<Promise<boolean>> =>
@@ -14,7 +14,7 @@ export const endShift =
     const { vehicle, vehicleLinkState } = getState().auth;
     const { linked, unlinking } = vehicleLinkStates;
     if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return false;
-    // A driver who has asked to sign out himself is registered as leaving already.
+    // A driver who has already asked to sign out is registered as leaving.
     if (vehicleLinkState === linked) {
       await signOutStep('registering that the driver leaves', async () =>
         (await awaitDuties()).startEndDriver(time),

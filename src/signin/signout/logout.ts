@@ -27,7 +27,7 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...par
 
 let lastSignOut: Promise<void> = Promise.resolve();
 
-/** Resolves when the sign-out that began last has ended, also when it failed. */
+/** Resolves when the last sign-out that has begun is over, even if it has failed. */
 export const endOfSignOut = (): Promise<void> => lastSignOut;
 
 /**
@@ -45,12 +45,11 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
   return async (dispatch, getState) => {
     logInfo('Auth0Actions | Logout()');
     const session = currentSession();
-    // Another sign-out was faster, and the next driver may have signed in.
+    // True when another sign-out was faster: the next driver may have signed in.
     const isOver = () => session !== currentSession();
     const { auth, questionPath } = getState();
     try {
-      // A workflow can still run only at a sign-out that the driver has not asked for. What it reports at its end waits
-      // in his queue.
+      // Workflows still run only at a sign-out that the driver has not asked for. Their last reports wait in his queue.
       if (questionPath.activities.currentAction || questionPath.registrations.currentAction) {
         await signOutStep('closing the workflows', async () => (await awaitDuties()).cancelWorkflows());
         if (isOver()) return;
@@ -76,7 +75,7 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         keepsUnlink ? keepRefreshTokenForUnlink : clearRefreshToken,
       );
       await storeText('LoginTimestamp', '');
-      // The next driver must not get the photo that was taken when the system ended the app behind its camera.
+      // The next driver must not get a photo that was taken while the system had ended the app behind the camera.
       await storeText(captureOwnerKey, '');
       if (isOver()) return;
       dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
@@ -85,7 +84,7 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
       await signOutStep('saving', () => persistor.flush());
     } catch (error) {
       logger.error(LogFeatures.LOGIN, 'Auth0Actions | Logout failed: ', failureText(error));
-      // A driver with a screen to work on has to be able to try again.
+      // A driver whose main screen is still open must be able to try again.
       const { loggedInState, selectedAppVersion } = getState().auth;
       if (!isOver() && selectedAppVersion && loggedInState === authenticationStates.begin_logout) {
         dispatch(updateLoginState(authenticationStates.log_in_success));
@@ -102,12 +101,12 @@ async function leaveProvider(auth0Config: Auth0Config): Promise<void> {
   }
 }
 
-/** Tells whether an unlink is kept for later. */
+/** Gives the vehicle back, or keeps the request for that. Resolves with whether it is kept for later. */
 function leaveVehicle(isForced: boolean, keepPending: boolean): AppThunk<Promise<boolean>> {
   return async (dispatch, getState) => {
     const { auth, linkVehicleReducer, setting } = getState();
     if (setting.isTachoInserted) {
-      // The vehicle goes with the card.
+      // The tachograph unlinks the vehicle when the driver takes his card out.
       dispatch(settingActions.setTachoInserted(false));
       dispatch(linkVehicleActions.updateLoaderState(false));
       return false;

@@ -18,9 +18,9 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 let failures = 0;
 
 /**
- * Sends the unlink that a sign-out kept, if there is one. It never rejects: while nobody is signed in, the next try
- * comes soon, and the ones after it ever more rarely. Its token serves once, so two at a time would spoil it for each
- * other, and so would an app that closes in the middle.
+ * Sends the unlink that a sign-out has kept, if there is one. Never rejects: after a failure it tries again while
+ * nobody is signed in, at growing intervals. Only one try runs at a time, since the refresh token of the unlink can be
+ * used only once.
  */
 export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   clearTimeout(nextTry);
@@ -46,7 +46,7 @@ const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!request || !auth.auth0Config) return;
   try {
     await giveBack(request, auth.auth0Config);
-    // Another sign-out may have left its own in the meantime.
+    // Another sign-out may have kept its own unlink in the meantime.
     if (getState().bffReducer.pendingUnlinkRequest !== request) return;
     dispatch(bffActions.setPendingUnlinkRequest());
     await clearUnlinkRefreshToken();
@@ -55,7 +55,7 @@ const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   }
 };
 
-/** Rejects when another try may do better. */
+/** Rejects when another try may succeed. */
 async function giveBack(request: string, auth0Config: Auth0Config): Promise<void> {
   try {
     const refreshToken = await getUnlinkRefreshToken();

@@ -9,8 +9,8 @@ import { currentSession } from '../currentSession';
 import { signOutTimes } from './LogoutInteractor';
 
 /**
- * Sends everything that waits in the driver's queue, also when a drain is sending it already. Rejects when something
- * has to stay there. The store hears how far the queue has come.
+ * Sends everything that waits in the driver's queue, even if a drain is already sending it. Rejects when a request has
+ * to stay there. The progress is in the store.
  */
 export async function sendWaitingMessages(): Promise<void> {
   const session = currentSession();
@@ -25,7 +25,7 @@ export async function sendWaitingMessages(): Promise<void> {
         throw new Error('The backend does not take the messages');
       }
     } while (!isOver() && queue().hasDueMessages);
-    // What is left goes out only when he signs in on this device again, and he has to know that.
+    // The driver has to know of the requests that are left: they go out only when he signs in on this device again.
     if (!isOver() && queue().hasMessagesInQueue) throw new Error('The backend fails on some of the messages');
   } finally {
     bffConnectionStates.isSendingQueueRequestOnLogout = false;
@@ -35,7 +35,7 @@ export async function sendWaitingMessages(): Promise<void> {
 
 async function sendBatch(isOver: () => boolean): Promise<void> {
   while (!isOver()) {
-    // A drain that runs already sees this flag, too: it reports its progress, and stops after the batch.
+    // With this flag a drain that already runs reports its progress too, and stops after the batch.
     bffConnectionStates.isSendingQueueRequestOnLogout = true;
     try {
       await BFFClient.sendQueue(true);

@@ -93,7 +93,8 @@ function setUpClient(): void {
 
 beforeAll(async () => {
   services = await startSignInServices();
-  // Queued requests are sent to the address of the environment they were written for, so that one is changed.
+  // Queued requests are sent to the address of the environment for which they were written, so that environment is
+  // changed.
   environments[0].driverBFF = services.url;
   bffTimes.retryWait = 1;
   signOutTimes.queueWait = 5;
@@ -113,7 +114,7 @@ beforeEach(async () => {
 afterAll(() => services.stop());
 
 describe('the steps before a sign-out', () => {
-  it('run one after the other; one that is registered again goes last, and a failure stops the rest', async () => {
+  it('run one after the other. A step that is registered again goes last, and a failure stops the rest', async () => {
     const ran: string[] = [];
     const step = (name: string, failure?: string) => async () => {
       await wait(1);
@@ -136,7 +137,7 @@ describe('the steps before a sign-out', () => {
 });
 
 describe('a sign-out', () => {
-  it('sends three waiting requests and the end of the shift first', async () => {
+  it('first sends the waiting requests and the end of the shift', async () => {
     await signIn('anna');
     connect(false);
     for (const id of [1, 2, 3]) await register(id);
@@ -151,7 +152,7 @@ describe('a sign-out', () => {
     expect(await keyValueStore.getItem('LoginTimestamp')).toBe('');
   });
 
-  it('that goes on right after a start waits for the queue to be opened', async () => {
+  it('waits for the queue to be opened when it continues right after a start of the app', async () => {
     await signIn('anna');
     connect(false);
     await register(1);
@@ -165,7 +166,7 @@ describe('a sign-out', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
-  it('says how much of ten requests is sent', async () => {
+  it('shows how much of the queue is sent', async () => {
     await signIn('anna');
     connect(false);
     for (let id = 1; id <= 10; id += 1) await register(id);
@@ -217,7 +218,7 @@ describe('a sign-out', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
-  it('tells the driver of a report that the backend fails on, and leaves the choice to him', async () => {
+  it('tells the driver of a report that the backend fails on, and lets him choose to leave all the same', async () => {
     await signIn('anna');
     services.switches.answerWith({ path: '/v1/actions', status: 500 });
     await register(1);
@@ -232,7 +233,7 @@ describe('a sign-out', () => {
     await vi.waitFor(async () => expect(await BFFClient.getAllMessages()).toHaveLength(0));
   });
 
-  it('sends at the first try all that a backend has failed on before, as soon as it is sound again', async () => {
+  it('sends at the next try everything that the backend has failed on, once it has recovered', async () => {
     await signIn('anna');
     services.switches.answerWith({ path: '/v1/actions', status: 500 });
     const ids = [1, 2, 3, 4, 5];
@@ -248,7 +249,7 @@ describe('a sign-out', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
-  it('without network keeps everything for the next time, the end of the shift too', async () => {
+  it('keeps everything for the next sign-in when there is no network, the end of the shift too', async () => {
     await signIn('anna');
     connect(false);
     await register(1);
@@ -265,7 +266,7 @@ describe('a sign-out', () => {
     await vi.waitFor(() => expect(registered()).toEqual([1, 2]));
   });
 
-  it('tells the driver when a step before it fails', async () => {
+  it('tells the driver when a registered step fails', async () => {
     await signIn('anna');
     LogoutInteractor.registerLogoutHandler('send_end_driver_registration', () => Promise.reject('full'));
     await confirmSignOut();
@@ -277,21 +278,21 @@ describe('a sign-out', () => {
     ['is forced', () => dispatch(logout(true))],
     ['is cut short', () => dispatch({ type: 'LOGOUT' } satisfies AuthAction)],
     ['comes with the sign-in of another driver', () => signIn('ben')],
-  ])('leaves the next driver none of the answers of the last one’s company when it %s', async (_, end) => {
+  ])('removes the stored answers of the last driver’s company when it %s', async (_, end) => {
     await signIn('anna');
     queryClient.setQueryData(['activities'], ['Loading']);
     await end();
     expect(queryClient.getQueryData(['activities'])).toBeUndefined();
   });
 
-  it('leaves no photo to the next driver that was taken when the system ended the app', async () => {
+  it('forgets a photo that was taken while the system had ended the app', async () => {
     await signIn('anna');
     await keyValueStore.setItem('captureOwner', 'textMessage');
     await confirmSignOut();
     expect(await keyValueStore.getItem('captureOwner')).toBeFalsy();
   });
 
-  it('leaves no step behind for the next one', async () => {
+  it('leaves no registered step for the next sign-out', async () => {
     for (const _ of [1, 2]) {
       await signIn('anna');
       await confirmSignOut();
@@ -300,7 +301,7 @@ describe('a sign-out', () => {
     expect(arrived('/v1/drivers/me/logout')).toEqual([]);
   });
 
-  it('that was forced while requests went out leaves the next driver alone', async () => {
+  it('tells the next driver nothing of requests that failed after it was forced', async () => {
     await signIn('anna');
     const answer = services.switches.holdAnswers({ path: '/v1/actions' });
     await register(1);
@@ -360,7 +361,7 @@ describe('a driver of the fleet platform', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
-  it('is signed out at once when forced to, and nothing is sent', async () => {
+  it('is signed out at once by a forced sign-out, which sends nothing', async () => {
     await dispatch(logout(true));
     expect(auth().loggedInState).toBe('logged_out');
     expect(arrived(unlinkPath)).toEqual([]);
@@ -385,7 +386,7 @@ describe('a driver of the fleet platform', () => {
     expect(pending()).toContain('a-102');
   });
 
-  it('saves an unlink that it keeps while the session can still go on', async () => {
+  it('has a kept unlink saved before the refresh token is removed', async () => {
     const saved: unknown[] = [];
     vi.spyOn(persistor, 'flush').mockImplementation(async () => {
       saved.push({ hasUnlink: !!pending(), hasSession: !!(await getRefreshToken()) });
@@ -424,7 +425,7 @@ describe('an unlink that was kept', () => {
   });
 
   it.each([{ status: 500 }, { status: 503 }, { status: 200, text: '<html>Back soon</html>' }])(
-    'is sent again by itself after %j, with the token that the failure left',
+    'is sent again by itself after %j, with the renewed token',
     async (answer) => {
       services.switches.answerWith({ path: unlinkPath, ...answer, times: 3 });
       await dispatch(sendPendingUnlink());
@@ -511,7 +512,7 @@ describe('a driver whose vehicle another one took', () => {
     expect(auth()).toMatchObject({ loggedInState: 'force_logout', accessToken: expect.any(String) });
   });
 
-  it('has a token for the last reports, also when the night was longer than the old one lasts', async () => {
+  it('gets a new token for the last reports when the old one has run out overnight', async () => {
     setSlices(store, { auth: { accessTokenExp: Date.now() / 1000 - 3600 } });
     const data = { SessionId: 's-1', Date: end.toISOString() };
     await Promise.all([dispatch(beginLogout(data)), dispatch(beginLogout(data))]);
@@ -524,7 +525,7 @@ describe('a driver whose vehicle another one took', () => {
   it.each([
     ['without location', signOutReasons.locationOff, false],
     ['without new tokens', signOutReasons.notRenewed, true],
-  ] as const)('ends the shift also when he may not go on %s', async (_, reason, isForced) => {
+  ] as const)('also ends the shift when he may not work on %s', async (_, reason, isForced) => {
     await dispatch(signOutBecause(reason, isForced));
     expect(done).toEqual([
       expect.stringMatching(/^driver leaves 20/),
@@ -545,19 +546,19 @@ describe('a driver whose vehicle another one took', () => {
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: locationOff } });
   });
 
-  it('is said to leave only once when that happens while he signs out himself', async () => {
+  it('is registered as leaving only once when he was signing out himself', async () => {
     await dispatch(beginLogOutQP());
     await dispatch(signOutBecause(signOutReasons.notRenewed));
     expect(done).toEqual(['driver leaves undefined', 'planning 712', expect.stringMatching(/^End/)]);
   });
 
-  it('sees it also when the registration fails', async () => {
+  it('is told of it even if the registration fails', async () => {
     playDuties({ sendRegistration: () => () => Promise.reject(new Error('no database')) });
     await dispatch(beginLogout({ SessionId: 's-1', Date: end }));
     expect(auth().loggedInState).toBe('force_logout');
   });
 
-  it('of an earlier session goes on to the page that finishes the sign-out', async () => {
+  it('gets to the page that finishes the sign-out when the news is about an earlier session', async () => {
     await dispatch(beginLogout({ SessionId: 's-0', Date: end }));
     expect(done).toEqual([]);
     expect(auth()).toMatchObject({ loggedInState: 'begin_logout', selectedAppVersion: undefined });

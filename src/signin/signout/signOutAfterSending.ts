@@ -13,12 +13,12 @@ import { sendWaitingMessages } from './sendWaitingMessages';
 const logInfo = (text: string, ...parts: unknown[]) =>
   logger.info(LogFeatures.SIGNOUT, `Signout | ${text}`, ...parts);
 
-/** The session that is being ended. */
+/** The session that the dialog is ending. */
 let underWay: number | undefined;
 
 /**
- * What the sign-out dialog is there for: the last registrations, then everything that waits, then the sign-out.
- * Where that is not possible the dialog offers the driver to try again or to sign out all the same.
+ * The work of the sign-out dialog: takes the last registrations, sends everything that waits, then signs out. If one of
+ * these fails, the dialog offers to try again or to sign out all the same.
  */
 export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const session = currentSession();
@@ -34,7 +34,7 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
     ` | hasMessagesInQueue | ${bffReducer.hasMessagesInQueue}`,
   );
   try {
-    // Without network too: the end of the shift then waits in the queue with everything else.
+    // Runs without network too: the end of the shift then waits in the queue with all other requests.
     await LogoutInteractor.prepareForLogout();
     if (!getState().device.isConnected) {
       logInfo('Enable the options for try again');
@@ -54,7 +54,7 @@ export const signOutAfterSending = (): AppThunk<Promise<void>> => async (dispatc
     dispatch(ProfileActions.showQueueRequestDialog(false));
   } catch (error) {
     logInfo(' sendingFailed ', failureText(error));
-    // If the driver was signed out by force meanwhile, the next one must hear nothing of this failure.
+    // The driver may have signed out by force meanwhile, and the next one must not see this failure.
     if (session === currentSession()) dispatch(ProfileActions.updateQueueProgress(true));
   } finally {
     if (underWay === session) underWay = undefined;

@@ -14,8 +14,8 @@ let underWay: { session: number; end: Promise<void> } | undefined;
 export const isBeingSignedOut = (): boolean => underWay?.session === currentSession();
 
 /**
- * Signs the driver out, and leaves word on the sign-in page; without a name that page knows more already. When several
- * reasons come up at once the first one counts: the shift must not be ended twice.
+ * Signs the driver out. The sign-in page explains why, with `name` or by what it knows already. When several reasons
+ * come up at once the first one counts: the shift must not be ended twice.
  */
 export const signOutBecause =
   (name?: SignOutReason, isForced = true): AppThunk<Promise<void>> =>
@@ -33,7 +33,7 @@ function endShiftAndSession(name: SignOutReason | undefined, isForced: boolean):
   return async (dispatch, getState) => {
     const session = currentSession();
     const isShiftOver = await dispatch(endShift(new Date()));
-    // What is left in the queue waits until this driver signs in on this device again.
+    // Requests that are left in the queue wait until this driver signs in on this device again.
     if (isShiftOver && !isForced) await signOutStep('sending the last registrations', sendWaitingMessages);
     if (session !== currentSession()) return;
     await dispatch(logout(isForced));

@@ -6,7 +6,10 @@ import { beginLogout } from './beginLogout';
 import { logout } from './logout';
 import { assetToLeave } from './unlinkQilVehicle';
 
-/** Signs out although not everything is sent. What waits stays in the queue, and so does the unlink of the vehicle. */
+/**
+ * Signs out although not everything is sent. The requests stay in the queue, and the unlink of the vehicle is kept for
+ * later.
+ */
 export const signOutByForce = (): AppThunk => (dispatch, getState) => {
   bffConnectionStates.isSendingQueueRequestOnLogout = false;
   const { auth, linkVehicleReducer } = getState();

@@ -10,7 +10,10 @@ import type { TokenRenewal } from '../tokens/tokenManager';
 
 const client = new HttpClient();
 
-/** Sends an unlink that a sign-out kept, past the queue, which belongs to the driver who is signed in now. */
+/**
+ * Sends an unlink that a sign-out has kept. Does not use the queue, which would send it with the token of another
+ * driver.
+ */
 export async function unlinkQilVehicle(request: string, { tokens }: TokenRenewal): Promise<HttpResponse> {
   const { driverBFF } = findEnvironment(store.getState().config.environment?.name);
   const { contentType, Bearer } = passwordConstants;

@@ -80,7 +80,7 @@ export type AuthAction =
   | { type: typeof auth0ActionTypes.clearError }
   | { type: FlagType; payload: boolean };
 
-/** The error is kept only for a driver who is signed out. */
+/** `error` is kept only in the state "logged_out". */
 export const updateLoginState = (state: AuthenticationState, error: SignInError = {}) =>
   ({ type: auth0ActionTypes.updateLoginState, payload: { ...error, state } }) satisfies AuthAction;
 
@@ -89,11 +89,11 @@ export const clearErrorState = () => ({ type: auth0ActionTypes.clearError }) sat
 export const updateIsDriverIdNull = (flag: boolean) =>
   ({ type: auth0ActionTypes.setIsDriverIdNull, payload: flag }) satisfies AuthAction;
 
-/** The banner that says that the vehicle went to another driver. */
+/** Shows or hides the banner about a vehicle that another driver has taken. */
 export const updateForceLogoutVisible = (flag: boolean) =>
   ({ type: auth0ActionTypes.setForceLogoutVisible, payload: flag }) satisfies AuthAction;
 
-/** The banner that says that the driver may not use the app any more. */
+/** Shows or hides the banner for a driver who may not use the app any more. */
 export const updateAppAccessForceLogout = (flag: boolean) =>
   ({ type: auth0ActionTypes.setAppAccessForceLogout, payload: flag }) satisfies AuthAction;
 
@@ -103,7 +103,7 @@ export const clearAuthErrors = (flag: boolean) =>
 export const updatePrivacyPolicy = (flag: boolean) =>
   ({ type: auth0ActionTypes.privacyPolicy, payload: flag }) satisfies AuthAction;
 
-/** Without a page the one on view closes. */
+/** Opens the page for a new password, or closes it. */
 export const updateResetPasswordWebView = (page?: ResetPasswordWebView) =>
   ({ type: auth0ActionTypes.resetPasswordWebView, payload: page }) satisfies AuthAction;
 

@@ -9,7 +9,7 @@ function restart(changes: Partial<AuthState>): AuthState | undefined {
   return sliceTransforms.auth?.load(JSON.parse(JSON.stringify(saved)));
 }
 
-it('a new password that was being saved when the app was closed covers the page no more', () => {
+it('the progress indicator of a new password does not come back after a restart', () => {
   const changing = {
     loggedInState: 'log_in_success',
     resetPassword: 'no',

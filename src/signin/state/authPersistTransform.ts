@@ -5,8 +5,8 @@ import { authenticationStates, vehicleLinkStates } from './authStates';
 const { begin_logout, log_in_success } = authenticationStates;
 
 /**
- * What was under way when the app was closed does not go on: nobody would end it. But a driver who was leaving still is,
- * whichever step of the sign-out broke off: the dialog over his screen takes all of them again.
+ * Work that was under way when the app was closed does not continue, so its indicators are reset. Only a sign-out that
+ * has begun is resumed: the dialog over the driver's screen takes all its steps again.
  */
 export const authPersistTransform: SliceTransform<AuthState> = {
   save: (auth) => auth,

@@ -16,7 +16,7 @@ const truck: LinkedVehicle = { id: 712, code: '123', sessionId: 's-9' };
 const van: LinkedVehicle = { id: 34, code: '456', sessionId: 's-10' };
 
 describe('the session', () => {
-  it('takes new tokens and is signed in, unless another driver has ended it', () => {
+  it('is signed in with new tokens, unless another driver has ended it', () => {
     const failed = run(
       authStartState,
       { type: types.loginFailed, payload: { name: 'invalid_grant' } },
@@ -45,7 +45,7 @@ describe('the session', () => {
     expect([userPwd, userManagementAuthToken]).toEqual([undefined, undefined]);
   });
 
-  it('keeps at sign-out what the next driver may see, and no more', () => {
+  it('keeps at sign-out only what the next driver may see', () => {
     const before = run(
       authStartState,
       {
@@ -84,7 +84,7 @@ describe('the session', () => {
     expect(run(state, { type: types.removeVehicle, payload: van }).linkedVehicles).toHaveLength(1);
   });
 
-  it('forgets the last error only when it goes back to the sign-in page', () => {
+  it('forgets the last error only when it is back in the state "logged_out"', () => {
     const failed = run(authStartState, {
       type: types.refreshTokensFailed,
       payload: Object.assign(new Error('Timeout'), { status: 504 }),

@@ -1,4 +1,4 @@
-/** Why a driver is signed out who did not ask for it: names of the session's error, explained on the sign-in page. */
+/** Why a driver is signed out without having asked for it. The sign-in page explains these names of errors. */
 export const signOutReasons = {
   /** The tokens ran out, and the identity provider gave no new ones. */
   notRenewed: 'sign_in_not_renewed',
@@ -19,14 +19,15 @@ export const authenticationStates = {
   force_logout: 'force_logout',
 } as const;
 
-/** How far the session is with a vehicle of the older platform. */
+/** The state of the link with a vehicle of the older platform. */
 export const vehicleLinkStates = {
   not_linked: 'not_linked',
   linking: 'linking',
   linked: 'linked',
   /**
-   * The driver has asked to sign out, with a vehicle or without one. The main screen stays while he answers for the end of
-   * his shift. After that nothing but the end of the session takes him out of this state, also when the app is closed.
+   * The driver has asked to sign out, with a vehicle or without one. The main screen stays while he answers the
+   * questions at the end of his shift. Only the end of the session ends this state, which outlasts a restart of the
+   * app.
    */
   unlinking: 'unlinking',
   linkingError: 'linkingError',

@@ -30,7 +30,7 @@ export const automaticAuthenticationActions = {
     type: automaticAuthenticationTypes.updateIsVehicleUsed,
     payload: { isVehicleUsed },
   }),
-  /** Without a status it ends the hand-over. */
+  /** Sets how far the hand-over is. Without a status it ends. */
   updateVehicleAccessStatus: (
     vehicleAccessStatus?: VehicleAccessStatus,
     automaticLinkVehicleData?: Asset,

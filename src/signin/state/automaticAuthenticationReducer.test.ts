@@ -5,7 +5,7 @@ import {
   automaticAuthenticationStartState,
 } from './automaticAuthenticationReducer';
 
-it('keeps the hand-over of a vehicle through a sign-out and ends it without a status', () => {
+it('a hand-over of a vehicle outlasts a sign-out, and ends when its status is cleared', () => {
   const asked = [
     actions.updateIsVehicleUsed(true),
     actions.updateVehicleAccessStatus('ACCESS_REQUESTED', { assetId: 'a-101' }),

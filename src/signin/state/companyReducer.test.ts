@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { companyActions as actions } from './companyActions';
 import { companyReducer, companyStartState } from './companyReducer';
 
-it('names the company of the driver until it is taken back or the driver signs out', () => {
+it('has the company of the driver until it is cleared or the driver signs out', () => {
   const company = { companyId: 'org-1', companyName: 'Berg Transport' };
   const named = companyReducer(companyStartState, actions.setCompany(company));
   expect(named).toMatchObject({ companySelectedFlag: true, selectedCompany: company });
@@ -15,7 +15,7 @@ it('names the company of the driver until it is taken back or the driver signs o
   expect(companyReducer(used, { type: 'LOGOUT' })).toEqual(companyStartState);
 });
 
-it('hears every change of the vehicle lists in the form that it is sent in', () => {
+it('takes the payload of each action about the vehicle lists', () => {
   const list = [{ assetId: 'a-101' }];
   const state = [
     { type: 'SET_VEHICLE_FOR_ORG', payload: list },

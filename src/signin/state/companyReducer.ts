@@ -58,7 +58,7 @@ interface SelectedCompany {
   searchedTachoVehicles: Asset[];
   tachoLinkedVehicles: Asset[];
   paginationError: boolean;
-  /** The vehicles are being fetched. */
+  /** Whether the vehicles are being fetched. */
   loadingStates: boolean;
   setScheduledTripAccess: 'Available' | 'NotAvailable';
 }
@@ -66,7 +66,7 @@ interface SelectedCompany {
 export interface CompanyState {
   selectedCompany: SelectedCompany;
   companySelectedFlag: boolean;
-  /** False once the driver has closed the card that speaks of the missing vehicle. */
+  /** False once the driver has closed the card about the missing vehicle. */
   showVehicleCard: boolean;
   recentVehicleCache: RecentVehicleCache;
 }

@@ -2,15 +2,15 @@ import type { UnknownAction } from 'redux';
 import { ProfileTypes } from './profileActions';
 
 export interface ProfileState {
-  /** The card with the sign-out button is open. */
+  /** Whether the card with the sign-out button is open. */
   showProfileCard: boolean;
-  /** The sign-out dialog is open and sends what is queued. */
+  /** Whether the sign-out dialog is open, and sends the queue. */
   isSendingQueueRequest: boolean;
   isErrorInSendingQueueRequest: boolean;
   /** Batches sent so far, and how many there are. */
   queueRequestCount: number;
   totalQueueLength: number;
-  /** The share that is sent: a text such as "0.4" on the way, the numbers 0 and 1 at the ends. */
+  /** The share of the queue that is sent: the numbers 0 and 1 at the ends, a text such as "0.4" in between. */
   queueRequestProgress: number | string;
 }
 

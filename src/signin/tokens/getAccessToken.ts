@@ -6,12 +6,12 @@ import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
 import { renewSession, validAccessToken } from './renewSession';
 
-/** The token that came in place of a refused one. When it is refused too, another would not help. */
+/** The token that has replaced a refused one. If it is refused too, another would not help. */
 let replacement: string | undefined;
 
 /**
- * The token for a request to the driver BFF, renewed when it has expired. Nobody gets one without network. `refused` is
- * a token that the backend has just refused: on a device whose clock was set back it may look valid for hours.
+ * The token for a request to the driver BFF, renewed when it has expired. Rejects without network. `refused` is a token
+ * that the backend has just refused: on a device whose clock was set back it may look valid for hours.
  */
 export async function getAccessToken(refused?: string): Promise<string> {
   const { config, device } = store.getState();
@@ -38,7 +38,7 @@ export async function getAccessToken(refused?: string): Promise<string> {
       'Auth0Actions | getAccessToken | unable to request new tokens, error received: ',
       { message, description },
     );
-    // With a token that may be refused for one request only the driver can go on, and the next try comes soon.
+    // The session goes on if a token is left: the backend may have refused it for one request only.
     if (token) return;
     store.dispatch({
       type: auth0ActionTypes.refreshTokensFailed,

@@ -3,10 +3,10 @@ import { logger } from '@/core/logging/logger';
 import { takeTurns } from '@/core/utils/promises';
 import { getSecret, removeSecret, setSecret } from '@/platform/storage/secureStore';
 
-/** The token of the running session, and the one that a sign-out put aside for an unlink that is still to be sent. */
+/** The refresh token of the running session, and that of a former session whose unlink is still to be sent. */
 const entries = { session: 'refreshToken', pendingUnlink: 'pendingUnlinkRefreshToken' } as const;
 
-/** A refresh token serves once, so each read has to follow the writes and removals that were asked for before it. */
+/** Reads, writes and removals take turns: a refresh token can be used only once, so nobody may read an old one. */
 const inTurn = takeTurns();
 
 export const getRefreshToken = (): Promise<string | undefined> => inTurn(() => getSecret(entries.session));
@@ -27,8 +27,8 @@ export const saveRefreshToken = (refreshToken: string): Promise<void> => {
 export const clearRefreshToken = (): Promise<void> => inTurn(() => removeSecret(entries.session));
 
 /**
- * Puts the new token wherever the used one still lies. A token that was removed meanwhile stays removed, and a
- * session that has ended gets none.
+ * Replaces the used token by the new one wherever it is still stored. A token that was removed meanwhile stays removed,
+ * and a session that has ended gets none.
  */
 export const replaceRefreshToken = (used: string, next: string, isSessionOver: boolean): Promise<void> =>
   inTurn(async () => {
@@ -37,7 +37,7 @@ export const replaceRefreshToken = (used: string, next: string, isSessionOver: b
     }
   });
 
-/** Moves the session's token to the pending unlink, where no later sign-in or sign-out touches it. */
+/** Keeps the session's token for the pending unlink, where no later sign-in or sign-out touches it. */
 export const keepRefreshTokenForUnlink = (): Promise<void> =>
   inTurn(async () => {
     const refreshToken = await getSecret(entries.session);
@@ -45,7 +45,7 @@ export const keepRefreshTokenForUnlink = (): Promise<void> =>
     await removeSecret(entries.session);
   });
 
-/** To be renewed with `requestRenewal`, which keeps the token that comes back in the same place. */
+/** The token for the pending unlink. `requestRenewal` takes it, and stores the next one in the same place. */
 export const getUnlinkRefreshToken = (): Promise<string | undefined> =>
   inTurn(() => getSecret(entries.pendingUnlink));
 

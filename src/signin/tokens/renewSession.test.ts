@@ -56,7 +56,7 @@ afterAll(() => services.stop());
 describe('a request with an expired token', () => {
   beforeEach(() => signInExpired());
 
-  it('shares one renewal with all others, and the next renewal works too', async () => {
+  it('shares one renewal with all other requests, and the next renewal works too', async () => {
     const expired = auth().accessToken;
     services.switches.answerWith({ path: tokens, delay: 30 });
     const answers = await Promise.all([getAccessToken(), getAccessToken(), store.dispatch(initAuth0())]);
@@ -76,14 +76,14 @@ describe('a request with an expired token', () => {
     ['the device says so', () => store.dispatch(deviceActions.setConnectionState(false))],
     ['the internet is out of reach', () => setNetworkState({ isConnected: false })],
     ['nobody knows', () => setNetworkState({ isConnected: null })],
-  ])('asks for nothing while offline: %s', async (_, goOffline) => {
+  ])('does not renew the token while offline: %s', async (_, goOffline) => {
     goOffline();
     await expect(getAccessToken()).rejects.toThrow('No network');
     expect(renewals()).toBe(0);
     expect(auth().loggedInState).toBe('log_in_success');
   });
 
-  it('keeps the driver when the provider renews nothing but the access token', async () => {
+  it('keeps the driver’s claims when the provider renews only the access token', async () => {
     const { accessToken, user } = auth();
     services.switches.answerWith({ path: tokens, status: 200, body: { access_token: accessToken } });
     await getAccessToken();
@@ -103,7 +103,7 @@ describe('a request with an expired token', () => {
     expect(auth().loggedInState).toBe('log_in_success');
   });
 
-  it('takes a valid token that came in the meantime', async () => {
+  it('uses a valid token that has come in the meantime', async () => {
     const answer = services.switches.holdAnswers(timeOut);
     const token = getAccessToken();
     await untilRenewalIsAsked();
@@ -174,7 +174,7 @@ describe('a sign-out while a renewal is under way', () => {
     ['succeeds', {}],
     ['is refused', { status: 403 }],
     ['loses its answer', { hangUp: 'after' }],
-  ] as const)('stays one when the renewal %s', async (_, rule) => {
+  ] as const)('is not undone when the renewal %s', async (_, rule) => {
     for (const signOutAfter of [() => wait(0), untilRenewalIsAsked]) {
       await services.startAnew();
       await signInExpired();
@@ -190,14 +190,14 @@ describe('a sign-out while a renewal is under way', () => {
     }
   });
 
-  it('goes on when a request finds the refresh token removed already', async () => {
+  it('continues when a request finds that the refresh token is removed', async () => {
     store.dispatch({ type: 'BEGIN_LOGOUT' } satisfies AuthAction);
     await clearRefreshToken();
     await expect(getAccessToken()).rejects.toThrow('No refresh token found in secure storage');
     expect(auth().loggedInState).toBe('begin_logout');
   });
 
-  it('leaves the next driver alone', async () => {
+  it('keeps the late tokens from the next driver', async () => {
     const answer = services.switches.holdAnswers({ path: tokens, times: 1 });
     const late = getAccessToken();
     await untilRenewalIsAsked();

@@ -23,20 +23,20 @@ const signedOutStates: readonly string[] = [logged_out, logging_in, log_in_faile
 
 export const isSignedOut = ({ loggedInState }: AuthState): boolean => signedOutStates.includes(loggedInState);
 
-/** The access token, while it can still be used. */
+/** The access token, unless it has expired. */
 export function validAccessToken(): string | undefined {
   const { accessToken, accessTokenExp = Number.POSITIVE_INFINITY } = store.getState().auth;
   return accessTokenExp * 1000 > Date.now() ? accessToken : undefined;
 }
 
-/** Whether the failure says nothing about the driver's session. He works on as without network. */
+/** Whether the renewal failed without a refusal by the provider. The session then goes on, as without network. */
 export function isUnanswered(error: unknown): boolean {
   return error instanceof RenewalError && error.message !== noRefreshToken && error.status === undefined;
 }
 
 /**
- * Renews the tokens of the signed-in driver and resolves with the new access token. `onFailure` hears of a renewal
- * that ends the session. When the driver has signed out in between, nothing of the outcome touches the store.
+ * Renews the tokens of the signed-in driver and resolves with the new access token. Calls `onFailure` when the failure
+ * ends the session. If the driver signs out in between, the store stays as it is.
  */
 export async function renewSession(
   auth0Config: Auth0Config,
@@ -45,7 +45,7 @@ export async function renewSession(
   const session = currentSession();
   const isOver = () => {
     const { auth } = store.getState();
-    // A driver who works in the app stays signed in although a check of the password has failed.
+    // A driver whose platform is still set has not been signed out, whatever `loggedInState` says.
     return session !== currentSession() || (isSignedOut(auth) && !auth.selectedAppVersion);
   };
 
@@ -76,15 +76,16 @@ let refused: Credentials | undefined;
 
 function takeOver(tokens: Credentials): void {
   const { idToken, isSocialLogin = false } = store.getState().auth;
-  // The refresh token is stored already, and may have been removed again. A renewal need not say again who signed in.
+  // The refresh token is already stored, and may have been removed again since. The answer may lack an identity token.
   const credentials = normalizeCredentials({ idToken, ...tokens, refreshToken: undefined }, isSocialLogin);
-  // The driver may have changed the password since the old token was given out, or be about to.
+  // The flag of the old identity token may be outdated, and that of a new one must not close the page for a new
+  // password.
   if (!tokens.idToken || mayKeepPassword(store.getState())) credentials.resetPassword = undefined;
   if (!isAppAccessRefused(credentials.user)) {
     store.dispatch({ type: auth0ActionTypes.setTokens, payload: credentials } satisfies AuthAction);
     return;
   }
-  // Every request that waited for this renewal comes here, and one sign-out is enough.
+  // All requests that waited for this renewal get here, but the driver is signed out only once.
   if (refused !== tokens) {
     refused = tokens;
     logger.info(LogFeatures.SIGNOUT, 'Automatic Sign out | Driver App Access Revoked for Veldor Driver ');

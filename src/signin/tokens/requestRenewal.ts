@@ -8,7 +8,7 @@ import { isRefusal, refusalOf, tokensOf } from '../provider/tokenAnswer';
 import type { Auth0Config, Credentials } from '../signInTypes';
 import { replaceRefreshToken } from './refreshToken';
 
-/** What one renewal gave. */
+/** The result of a renewal. */
 export interface TokenRenewal {
   tokens: Credentials;
 }
@@ -17,9 +17,9 @@ export class RenewalError extends Error {
   override name = 'RenewalError';
   constructor(
     message: string,
-    /** The provider's own words. */
+    /** The provider's own description. */
     readonly description?: string,
-    /** The status of the provider's own refusal. Without one, nobody has judged the session. */
+    /** The status of a refusal by the provider itself. Absent when the provider has not judged the session. */
     readonly status?: number,
   ) {
     super(message);
@@ -27,8 +27,8 @@ export class RenewalError extends Error {
 }
 
 /**
- * Gets new tokens for a refresh token. The provider takes each of these once, so the one that comes back is stored
- * in its place before anybody else can ask.
+ * Gets new tokens for a refresh token. The provider accepts each refresh token only once, so the new one is stored in
+ * the place of the old one before the next renewal.
  */
 export async function requestRenewal(
   { domain, clientId, audience, scope }: Auth0Config,

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { SafeAreaContainer } from '@/core/screens/SafeAreaContainer';
 import type { RootState } from '@/core/store/storeTypes';
 
-/** The whole screen, with the status bar that suits the frame: on a tablet it goes on in the dark band. */
+/** The whole screen of a framed page. On a tablet the status bar has the colour of the dark band below it. */
 export function FramePage({ children }: { children: ReactNode }) {
   const { palette } = useTheme().colors;
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');

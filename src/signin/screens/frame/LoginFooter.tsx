@@ -12,7 +12,7 @@ import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import { LanguageButton } from './LanguageButton';
 
-/** What stands below a page of the sign-in road, or nothing. */
+/** The footer of a page on the way into the app and out of it, if that page has one. */
 export function LoginFooter({ pageId }: { pageId: number }) {
   const { paper } = useTheme().colors.palette.background;
   const isTablet = useSelector(({ device }: RootState) => device.deviceType === 'tablet');
@@ -38,7 +38,7 @@ function SignOutLink() {
   );
 }
 
-/** On a phone the driver waits here until everything is sent. */
+/** The link back to the sign-in page. On a phone it appears only when everything is sent. */
 function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

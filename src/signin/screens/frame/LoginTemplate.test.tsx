@@ -55,7 +55,7 @@ it('keeps what the driver has typed when the app learns that it runs on a tablet
   expect(screen.getByTestId<HTMLInputElement>('field').value).toBe('anna');
 });
 
-it('counts the taps on the logo up to the unlock count and begins anew', () => {
+it('counts the taps on the logo up to the unlock count, then from 0 again', () => {
   const { store } = renderPage(page(PageIds.Login), phone);
   const counts = Array.from({ length: unlockTapCount + 2 }, () => {
     fireEvent.click(screen.getByTestId('logo'));
@@ -95,7 +95,7 @@ it('mails the log files of the last driver, without his positions, when the logo
   });
 });
 
-it('offers the languages until the driver chose one or wants to type', async () => {
+it('shows the list of languages until the driver closes it or the keyboard opens', async () => {
   await i18n.init(async () => translationEn, { detect: async () => 'en', cacheUserLanguage: async () => {} });
   renderPage(page(PageIds.Login), phone);
   fireEvent.click(screen.getByTestId('languageButton'));
@@ -109,7 +109,7 @@ it('offers the languages until the driver chose one or wants to type', async () 
   expect(screen.queryByTestId('languageCard')).toBeNull();
 });
 
-it('names the language in use as its speakers do, also on a device where nobody chose one', async () => {
+it('names the language in use in that language, also when nobody has chosen it', async () => {
   const texts = async () => ({ 'language.default': 'Deutsch' });
   await i18n.init(texts, { detect: async () => 'de', cacheUserLanguage: async () => undefined });
   const chosen = { type: 'UPDATE_LANGUAGE_SELECTION', languageSelected: 'German', payload: true };

@@ -15,12 +15,12 @@ import { LogoTitle } from './LogoTitle';
 export interface LoginTemplateProps {
   /** Chooses the footer: a number of `PageIds`; `ForceLogout` when none is given. */
   pageId?: number;
-  /** Gets its margins from the frame. */
+  /** The content of the page. The frame adds the margins. */
   children: ReactNode;
 }
 
 /**
- * The frame of the pages on the road into the app and out of it: logo, title, content and footer. On a tablet the
+ * The frame of the pages on the way into the app and out of it: logo, title, content and footer. On a tablet the
  * content lies on a sheet in the middle.
  */
 export function LoginTemplate({ pageId = PageIds.ForceLogout, children }: LoginTemplateProps) {

@@ -13,7 +13,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { type TapState, testClickWithPattern, unlockTapCount } from './testClickWithPattern';
 
-/** One for the whole run: the driver may change pages while tapping. */
+/** Kept outside of the component: the page may change while the driver taps. */
 const taps: TapState = { initialized: false, fastClicks: 0, lastPress: 0 };
 
 /** The logo beside the app's name. Tapped in the right rhythm it mails the log files. */

@@ -17,7 +17,10 @@ export function PageTitle({ children }: { children: string }) {
   );
 }
 
-/** Holds the buttons that lead on from a page, and `above` them what they wait for: it must never be out of view. */
+/**
+ * The buttons that lead on from a page. `above`: what the driver has to do first, such as a box to tick, which must
+ * never be out of view.
+ */
 export function BottomBar({ above, children }: { above?: ReactNode; children: ReactNode }) {
   return (
     <>

@@ -27,6 +27,6 @@ it.each([
   expect(completions(...pauses)).toEqual(expected);
 });
 
-it('takes nothing down without a state', () => {
+it('does not fail without a state', () => {
   expect(testClickWithPattern(undefined)).toBeFalsy();
 });

@@ -9,12 +9,14 @@ const kinds: Readonly<Record<string, 'production' | 'beta'>> = {
   'com.corvanta.driver.beta': 'beta',
 };
 
-/** Builds for drivers have package ids of their own; every other build, a browser's too, is for testing. */
+/**
+ * The kind of this build, by its package id. Any other id than a driver's, also a browser's, is that of a test build.
+ */
 export const buildKind = (): 'production' | 'beta' | 'test' => kinds[deviceInfo.packageId] ?? 'test';
 
 export interface TapState {
   initialized: boolean;
-  /** How many taps of the pattern are matched. */
+  /** The number of taps that match the pattern so far. */
   fastClicks: number;
   /** Milliseconds since 1970. */
   lastPress: number;
@@ -32,7 +34,7 @@ const long: TapWindow = { min: 500, max: 1500 };
 /** Three short, three long, three short. The first tap has no pause before it. */
 export const sos_pattern: readonly TapWindow[] = [short, short, short, long, long, long, long, short, short];
 
-/** Notes one tap, and tells whether it completes the pattern. */
+/** Counts a tap. True when it completes the pattern. */
 export function testClickWithPattern(
   state: TapState | undefined,
   pattern: readonly TapWindow[] = sos_pattern,

@@ -14,7 +14,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { initAuth0 } from '@/signin/provider/initAuth0';
 import { buildKind, unlockTapCount } from '../frame/testClickWithPattern';
 
-/** For testers: which deployment the app talks to. Drivers reach it by tapping the logo. */
+/** The choice of the deployment, for testers. In a released build it appears after taps on the logo. */
 export function EnvironmentChoice() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

@@ -39,7 +39,7 @@ const type = (field: string, text: string) =>
 const press = (id: string) => fireEvent.click(screen.getByTestId(id));
 
 describe('signing in', () => {
-  it('asks for both fields, then hands the name on without blanks around it', () => {
+  it('needs both fields, and trims the name', () => {
     renderPage(<LoginPage />, phone, local);
     press('signIn');
     expect(screen.getByText('Enter a email')).toBeTruthy();
@@ -52,7 +52,7 @@ describe('signing in', () => {
     expect(login).toHaveBeenCalledWith('anna', ' secret ');
   });
 
-  it('goes on undisturbed when the driver presses Enter twice or types on', () => {
+  it('is not started twice or broken off when the driver presses Enter again or types on', () => {
     const { store } = renderPage(<LoginPage />, phone, local);
     type('email', 'anna');
     type('password', 'secret');
@@ -180,7 +180,7 @@ describe('the environment', () => {
 });
 
 describe('what the last sign-out left open', () => {
-  it('goes out when the network returns and when the driver returns to the app', () => {
+  it('is sent when the network returns, and when the driver returns to the app', () => {
     const { store } = renderPage(<LoginPage />, phone, local);
     act(() => setAppState('active'));
     expect(sendPendingUnlink).not.toHaveBeenCalled();
@@ -218,7 +218,7 @@ describe('what the last sign-out left open', () => {
   });
 });
 
-it('begins without a vehicle and without an error of before', () => {
+it('the page begins without the last vehicle and the last error', () => {
   const { store, unmount, actions } = renderPage(
     <LoginPage />,
     phone,

@@ -66,8 +66,8 @@ export function LoginPage() {
 }
 
 /**
- * A released build talks to the first environment, unless the driver unlocked the choice. So does a build that has only
- * one.
+ * Sets the first environment when there is no choice: in a released build whose choice is not unlocked, and in a build
+ * that has only one environment.
  */
 function useReleasedEnvironment(): void {
   const dispatch = useDispatch<AppDispatch>();
@@ -82,7 +82,7 @@ function useReleasedEnvironment(): void {
   }, [tapCount, isConnected, dispatch]);
 }
 
-/** Another driver took the vehicle: since when, and which one it is. */
+/** Tells the driver that another one has taken the vehicle, which vehicle it is, and when that was. */
 function ForcedLogoutNotice() {
   const t = useTranslate();
   const data = useSelector(({ auth }: RootState) => auth.forceLogoutData);

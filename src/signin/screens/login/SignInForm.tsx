@@ -22,7 +22,8 @@ import { SignInBanner } from './SignInBanner';
 import { SocialSignIn } from './SocialSignIn';
 import { useShownSignInError } from './useShownSignInError';
 
-// Every group begins with its separator: with an optional one a long text without "@" would take for ever.
+// Every group begins with a mandatory separator: with an optional one, checking a long text without "@" would take for
+// ever.
 const emailAddress = /^\w+(?:[.+-]\w+)*@\w+(?:[.-]\w+)*\.\w{2,}$/;
 
 /** Signs the driver in, or has a reset link mailed to a driver who forgot the password. */
@@ -41,7 +42,7 @@ export function SignInForm() {
   const [passwordError, setPasswordError] = useState<string>();
   const passwordField = useRef<TextInputInstance>(null);
 
-  // The keyboard reaches the fields although a progress indicator lies over them.
+  // Checked here, since the keyboard reaches the fields beneath the progress indicator.
   const isSigningIn = auth.loggedInState === authenticationStates.logging_in;
   const forgetErrors = () => {
     if (isSigningIn) return;
@@ -195,7 +196,7 @@ export function SignInForm() {
             <Link
               testID="forgotPassword"
               onClick={() => {
-                // A driver who asks for a new password need not read why the last sign-in failed.
+                // The page for a new password does not show why the last sign-in has failed.
                 forgetErrors();
                 setIsForgotMode(true);
               }}
@@ -214,7 +215,7 @@ export function SignInForm() {
   );
 }
 
-/** What is wrong with the first field, or nothing. Only a reset mail needs a real address. */
+/** What is wrong with the user name, or nothing. Only a reset mail needs a real address. */
 function emailProblem(text: string, isForgotMode: boolean, t: Translate): string | undefined {
   if (!text.trim()) return t('login.emptyEmailFieldError', 'Enter a email');
   if (isForgotMode && !emailAddress.test(text.trim()))

@@ -19,9 +19,9 @@ export interface ShownSignInError {
   error: SignInError;
   isInvalidCredentials: boolean;
   isWithoutAccess: boolean;
-  /** Nobody has found fault with what the driver entered: the service is out of reach, or has a fault of its own. */
+  /** Set when the driver's entries were not judged: the service is out of reach, or has failed itself. */
   isUnanswered: boolean;
-  /** For every other failure. */
+  /** The text for every other failure. */
   text?: string;
 }
 

@@ -11,7 +11,7 @@ import { authenticationStates } from '@/signin/state/authStates';
 
 const timeBetweenTries = 30_000;
 
-/** What the last sign-out could not send goes out while nobody is signed in. */
+/** Sends what the last sign-out could not send, as long as nobody is signed in. */
 export function useUnfinishedSignOut(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isConnected = useSelector(({ device }: RootState) => device.isConnected === true);

@@ -64,7 +64,10 @@ export function ChangePasswordForm({ onSaved, onBack }: ChangePasswordFormProps)
     if (refusal) setPasswordError(refusal);
   }, [refusal]);
 
-  /** Tells whether the passwords may be saved. They are compared only when the driver is done with both. */
+  /**
+   * Shows what is wrong with the passwords, and tells whether they may be saved. They are compared only with
+   * `isMatchTested`, when the driver has typed both.
+   */
   const judge = (isMatchTested: boolean): boolean => {
     setIsJudged(true);
     if (!isWellComposed(password)) {
@@ -82,7 +85,7 @@ export function ChangePasswordForm({ onSaved, onBack }: ChangePasswordFormProps)
     return true;
   };
   const save = async () => {
-    // The keyboard presses the button although a progress indicator lies over it.
+    // Checked here, since the keyboard reaches the button beneath the progress indicator.
     if (isSaving || !judge(true)) return;
     dispatch(changePasswordAuthFailureState());
     dispatch(showLoaderForChangePassword(true));
@@ -168,7 +171,7 @@ const sameAsBefore = 'New password can not be the same as your\nprevious passwor
 
 interface PasswordChecklistProps {
   password: string;
-  /** A rule that is not met yet is shown as broken. */
+  /** Whether rules that are not met are shown as broken. */
   isJudged: boolean;
 }
 

@@ -38,7 +38,7 @@ it.each([
   expect(isWellComposed(password)).toBe(isAccepted);
 });
 
-it('sends nothing until the new password is sound, new and typed twice', async () => {
+it('sends only a password that follows the rules, is new and was typed twice', async () => {
   vi.mocked(changePasswordAuthentication)
     .mockReset()
     .mockReturnValue(async () => true);

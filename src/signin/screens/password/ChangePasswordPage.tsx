@@ -15,7 +15,9 @@ import { auth0ActionTypes, updateChangePasswordState } from '@/signin/state/auth
 import { LoginTemplate } from '../frame/LoginTemplate';
 import { ChangePasswordForm } from './ChangePasswordForm';
 
-/** The driver replaces an initial password, or one that was confirmed in the settings. */
+/**
+ * The page on which the driver replaces an initial password, or the present one after confirming it in the settings.
+ */
 export function ChangePasswordPage() {
   const dispatch = useDispatch<AppDispatch>();
   const [isSaved, setIsSaved] = useState(false);

@@ -104,6 +104,24 @@ describe('the work on the planning', () => {
     expect(state.placesOfTripsId).toMatchObject({ inProgress: '', completed: [21] });
   });
 
+  it.each([
+    ['a free place', undefined, { englishName: 'Unloading' }, true],
+    ['one of its own places', 1, {}, false],
+  ])(
+    'at %s is going on after the end of a trip: %s',
+    (_place, ParentId, currentActivity, isActivityProgress) => {
+      const state = run(
+        take([trip(1, Started)], [place(5, Started)]),
+        actions.setSelectedPlan({ PlanningId: 5, ParentId }),
+        actions.setCurrentPlanningActivity({ englishName: 'Unloading' } as never),
+        actions.setActivityStatus(true),
+        actions.setTripIdCompleted(1),
+      );
+      expect(state).toMatchObject({ currentActivity, isActivityProgress, tripId: { completed: [1] } });
+      expect(Object.keys(state.currentActivity)).toEqual(Object.keys(currentActivity));
+    },
+  );
+
   it('changes a place under its own trip alone, and never the state before', () => {
     const before = run(take([trip(1, Started, [place(5)]), trip(2, Started, [place(5)])], [place(5)]));
     const copy = structuredClone(before);

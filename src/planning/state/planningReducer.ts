@@ -86,14 +86,17 @@ export function planningReducer(
         isConfirmQPClicked: false,
       };
     }
-    case types.setTripIdCompleted:
+    case types.setTripIdCompleted: {
+      const { PlanningId, ParentId } = state.selectedPlanItem;
+      // A trip without open places can be ended from anywhere, and the work that he does elsewhere goes on.
+      const isElsewhere = PlanningId !== undefined && ParentId !== action.payload.TripId;
       return {
         ...state,
-        ...noActivity,
-        isConfirmQPClicked: false,
+        ...(isElsewhere ? {} : { ...noActivity, isConfirmQPClicked: false }),
         tripId: { completed: withId(state.tripId.completed, state.tripId.inProgress) },
         placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
       };
+    }
     case types.clearPlanningState:
       // Clears the work of this driver for the next one. Alerts that were switched off for good stay off.
       return {

@@ -5,7 +5,7 @@ import type { AppDispatch } from '@/core/store/storeTypes';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { isStatusUpdateNeeded } from '@/planningstore/planningStatusPredicates';
-import type { JobTreeItem, PlaceTreeItem, ProductTreeItem, TripTreeItem } from '../data/PlanningTree';
+import type { JobTreeItem, PlaceTreeItem, TripTreeItem } from '../data/PlanningTree';
 import type { PlanningState } from '../state/PlanningState';
 import { planningActions } from '../state/planningActions';
 import { planningActionThunks } from '../state/planningActionThunks';
@@ -44,20 +44,15 @@ export const planningNavigationHandlers = {
     navigation.navigate(page, { item: place, index, isPlaceOfTrips: place.ParentId !== undefined });
   },
 
-  /** A product has no page, and opens nothing. */
   onPressJobItemAction(
     dispatch: AppDispatch,
     navigation: PlanningNavigation,
-    type: ItemPageName,
-    title: string,
-    item: JobTreeItem | ProductTreeItem,
-    _row: { index: number; description?: string },
+    job: JobTreeItem,
     isPlaceOfTrips: boolean,
   ) {
-    if (type !== PageNames.JobsForPlaces || !('Products' in item)) return;
-    dispatch(setPageHeaderTitle(title, Job));
+    dispatch(setPageHeaderTitle(job.Displaytext ?? '', Job));
     dispatch(iconUpdateOnProgressAction(0));
-    navigation.navigate(PageNames.ProductForJobs, { item, isPlaceOfTrips });
+    navigation.navigate(PageNames.ProductForJobs, { item: job, isPlaceOfTrips });
   },
 
   onPressMapFabAction(

@@ -417,12 +417,11 @@ describe('the driver', () => {
   ])('discards work that the office has %s, and does not report it', async (_, message) => {
     await receive(smallTrip());
     dispatch(planningActions.setSelectedPlan({ PlanningId: 50, ParentId: 40, Status: Started }));
-    dispatch(planningActions.setLoginStatus(false));
     await receive(message);
     const before = await rowsOf('place');
     await dispatch(thunks.discardPlanningActivity());
     expect([sent, await rowsOf('place')]).toEqual([[], before]);
-    expect(planning()).toMatchObject({ selectedPlanItem: {}, isLogin: true });
+    expect(planning().selectedPlanItem).toEqual({});
   });
 
   it('adds a product, which workflows show and the planning does not', async () => {

@@ -245,7 +245,6 @@ export const planningActionThunks = {
     if (!isClosed) void report(discardActivity, selectedPlanItem, ignore);
     if (!isClosed && placesOfTripsId.completed.includes(PlanningId)) return;
     dispatch(planningActions.setConfirmQPClickedStatus(false));
-    dispatch(planningActions.setLoginStatus(true));
     dispatch(planningActions.clearPlaceStateActivity(isPlacesOfTrips));
     if (isClosed) return;
     await dispatch(

@@ -1,8 +1,10 @@
+import { ActionType } from 'questionpath';
 import { describe, expect, it } from 'vitest';
 import { settingActions } from '@/core/device/state/settingActions';
 import { settingReducer, settingStartState } from '@/core/device/state/settingReducer';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import type { PlaceTreeItem, PlanningTree, TripTreeItem } from '../data/PlanningTree';
 import type { PlanningState } from './PlanningState';
 import { initialState } from './PlanningState';
@@ -43,6 +45,14 @@ describe('new planning', () => {
     expect(same).toMatchObject({ planningCounter: { trips: 0, places: 0 }, planningUpdatePopUp: false });
     const busy = run(actions.setLoginStatus(false), take([trip(1)]));
     expect(busy).toMatchObject({ planningUpdatePopUp: false, showPopup: { PlanningUpdatePopup: true } });
+  });
+
+  it.each([
+    ['his planned work', ActionType.Activity, true],
+    ['a registration beside it', ActionType.Registration, false],
+  ])('is told after the end of %s', (_, actionType, planningUpdatePopUp) => {
+    const end = questionPathAction('finishedQp', { actionType });
+    expect(run(actions.setLoginStatus(false), end, take([trip(1)]))).toMatchObject({ planningUpdatePopUp });
   });
 
   it.each([

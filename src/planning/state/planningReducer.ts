@@ -1,8 +1,10 @@
+import { ActionType } from 'questionpath';
 import type { UnknownAction } from 'redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { type QuestionPathPayloads, questionPathActionTypes } from '@/questionpath/state/questionPathAction';
 import type { PlanningTree, PlanningTreeItem } from '../data/PlanningTree';
 import {
   copyTree,
@@ -24,7 +26,8 @@ type PlanningAction =
   | { type: typeof types.setPlacesOfTripsFlag; payload: { isPlacesOfTrips: boolean } }
   | { type: typeof types.setStatusQp; payload: { placeId: number; statusQp: number } }
   | { type: typeof types.setPlanningStatus; payload: { plannedData?: PlanningTree } }
-  | { type: typeof types.setLoader; payload: boolean };
+  | { type: typeof types.setLoader; payload: boolean }
+  | { type: typeof questionPathActionTypes.finishedQp; payload: QuestionPathPayloads['finishedQp'] };
 
 const titledLevels: readonly string[] = [PlanningLevels.Trip, PlanningLevels.Place, PlanningLevels.Job];
 const noRunningPlace = { inProgress: '', activityId: '' } as const;
@@ -107,8 +110,13 @@ export function planningReducer(
     case types.setFollowingActivity: {
       const { placeId, action: currentActivity } = action.payload;
       const isOpen = [state.placeId.inProgress, state.placesOfTripsId.inProgress].includes(placeId);
-      return isOpen ? { ...state, currentActivity, isConfirmQPClicked: false, isLogin: false } : state;
+      const isUnderWay = { isLogin: false, isActivityProgress: true };
+      return isOpen ? { ...state, ...isUnderWay, currentActivity, isConfirmQPClicked: false } : state;
     }
+    // Whoever has ended it: the driver, the road or the end of his shift.
+    case questionPathActionTypes.finishedQp:
+      if (action.payload.actionType !== ActionType.Activity) return state;
+      return { ...state, isLogin: true, isActivityProgress: false };
     case types.clearPlaceStateActivity:
       return {
         ...changePlaces(state, action.payload.isPlaceOfTrips, noRunningPlace),

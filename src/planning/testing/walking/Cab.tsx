@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { DriverActivityModule } from '@/activities/DriverActivityModule';
 import { resumeActivity } from '@/activities/resumeActivity';
 import { activityActionThunks } from '@/activities/state/activityActionThunks';
+import { FixedActionId } from '@/core/activity/FixedActionId';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { isAlreadySending } from '@/core/bff/sendFailures';
 import { pubnubStates } from '@/core/realtime/state/pubnubActions';
@@ -203,6 +204,16 @@ export class Cab {
   async takeUpWorkflow(): Promise<void> {
     await act(() => this.app.store.dispatch(resumeActivity));
     await this.hands.openPage();
+  }
+
+  /** He answers for the end of his shift already when the office needs him once more. */
+  async beginSignOutAndStay(): Promise<void> {
+    const { store, actions } = this.app;
+    await act(async () => {
+      await store.dispatch(actions.startLoginQp(FixedActionId.EndDriver));
+      await store.dispatch(actions.returnToShift());
+    });
+    await this.rest();
   }
 
   async signOutNow(): Promise<void> {

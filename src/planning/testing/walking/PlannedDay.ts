@@ -244,6 +244,8 @@ export class PlannedDay {
     expect(await cab.findPlaces(), 'all places').toEqual(
       expect.arrayContaining(idsOf([...ofTrips, ...places])),
     );
+    // Only planned work that is under way holds back the notice of new planning.
+    if (!this.activity.currentAction) expect(cab.planning.isLogin, 'he hears of new planning').toBe(true);
     for (const { PlanningId, StatusQp } of this.places) {
       const result = this.results.get(PlanningId);
       if (result) expect(StatusQp, `the result of the work at ${PlanningId}`).toBe(result);
@@ -282,6 +284,7 @@ export class PlannedDay {
     const others: Move[] = [
       { name: 'he starts the app anew', weight: 1, make: () => this.restart() },
       { name: 'he signs out now, and in again', weight: 1, make: () => this.signOutAndIn() },
+      { name: 'he begins to sign out, and stays', weight: 1, make: () => this.beginSignOutAndStay() },
     ];
     const hasWorkflow = this.activity.loadingState === 'qpReady';
     const workflow = hasWorkflow && {
@@ -514,6 +517,15 @@ export class PlannedDay {
     await this.cab.signIn(this.user);
     await this.cab.listen(this.isConnected);
     await this.hear();
+  }
+
+  /** His workflow ends with the first question for the end of his shift. */
+  private async beginSignOutAndStay(): Promise<void> {
+    const { currentAction, rootPlanningContext } = this.activity;
+    const { planningId = 0 } = rootPlanningContext ?? {};
+    const isClosed = this.isClosed(planningId);
+    await this.cab.beginSignOutAndStay();
+    if (currentAction && !isClosed) this.noteDiscarded(planningId, currentAction);
   }
 
   private compareWithOffice(): void {

@@ -12,7 +12,7 @@ import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMes
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { questionPathAction } from '@/questionpath/state/questionPathAction';
 import { ProfileActions } from '@/signin/state/profileActions';
-import { isListedActivityRunning, returnToOpener } from './returnFromPath';
+import { returnToOpener } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
 /** Closes the finished path and leaves the page, unless the path has named another one that follows. */
@@ -31,9 +31,6 @@ export function confirmPath(
       const { PlanningId, PlannedActionId } = planning.selectedPlanItem;
       dispatch(planningActions.setConfirmQPClickedStatus(true));
       dispatch(planningActions.setPlaceIdStarted(PlanningId, planning.isPlacesOfTrips, PlannedActionId));
-    }
-    if (actionType === ActionType.Activity || isListedActivityRunning(questionPath.activities)) {
-      dispatch(planningActions.setLoginStatus(true));
     }
     const reason = QuestionPathCompletedReason[QuestionPathCompletedReason.Closed];
     const message = 'QuestionPath | onConfirmQuestionPath | actionType: ';

@@ -4,7 +4,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { planningActions, planningActionTypes } from '@/planning/state/planningActions';
+import { planningActionTypes } from '@/planning/state/planningActions';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
@@ -42,7 +42,6 @@ export function discardPath(
     if (actionType === ActionType.Activity || isListedActivityRunning(questionPath.activities)) {
       const { planningData } = getState().planning;
       dispatch({ type: planningActionTypes.setPlanningStatus, payload: { plannedData: planningData } });
-      dispatch(planningActions.setLoginStatus(true));
     }
     dispatch(returnFromPath(navigation));
     dispatch(questionPathActions.setProcessing(false));

@@ -4,6 +4,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { isAllWorkPlanned } from '@/questionpath/actions/showQuestionPath';
+import { getPlaceId } from '@/questionpath/entryviews/planning/getPlaceId';
 import type { ActionState } from '@/questionpath/state/QuestionPathState';
 
 /** The pages of the planning are still open below the workflow. `pop` goes back to them. */
@@ -38,11 +39,15 @@ export function returnToOpener(navigation: PageNavigation | undefined): AppThunk
 export function returnFromPath(navigation: PageNavigation | undefined): AppThunk {
   return (dispatch, getState) => {
     const { planning, mainNavigation } = getState();
-    const { placeSelectedIndex: index = -1, tripId, planningData } = planning;
+    const { placeSelectedIndex, tripId, planningData } = planning;
     const { tripItem, isPlaceOfTrips } = tripId?.tripNavigationDetails ?? {};
-    // The office may have changed the trip since the driver started it.
+    // The office may have changed the trip since the driver started it, and put other places before this one.
     const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId.inProgress) ?? tripItem;
-    const item = mainNavigation.qpOpenedFrom === PageNames.PlacesOfTrips ? trip?.Places?.[index] : undefined;
+    const isFromPlace = mainNavigation.qpOpenedFrom === PageNames.PlacesOfTrips && placeSelectedIndex >= 0;
+    const places = (isFromPlace && trip?.Places) || [];
+    const placeId = getPlaceId(getState());
+    const index = places.findIndex(({ PlanningId }) => PlanningId === placeId);
+    const item = places[index];
     if (!item) dispatch(returnToOpener(navigation));
     else if (navigation?.isFocused()) {
       const page = item.Products?.length ? PageNames.ProductForPlaces : PageNames.JobsForPlaces;

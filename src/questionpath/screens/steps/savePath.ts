@@ -5,13 +5,7 @@ import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
-import { PlanningLevels } from '@/planningstore/PlanningLevels';
-import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import {
-  isClosedByOffice,
-  isPlaceCompleted,
-  isStatusUpdateNeeded,
-} from '@/planningstore/planningStatusPredicates';
+import { isClosedByOffice, isPlaceCompleted } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { closeSearch } from './closeSearch';
 import { putAnswerAside } from './leaveQuestion';
@@ -36,7 +30,7 @@ export function savePath(
 
     const { planning } = getState();
     const { selectedPlanItem, isPlacesOfTrips, placeId, placesOfTripsId } = planning;
-    const { PlanningId, PlannedActionId, Status, ParentId } = selectedPlanItem;
+    const { PlanningId, PlannedActionId } = selectedPlanItem;
     // A finished place stays selected for the path that follows.
     const isDone = isPlaceCompleted(PlanningId, isPlacesOfTrips ? placesOfTripsId : placeId);
     const isAtPlace =
@@ -48,18 +42,6 @@ export function savePath(
     if (isAtPlace) dispatch(planningActions.setPlaceIdStarted(PlanningId, isPlacesOfTrips, PlannedActionId));
     await tryWaiting('undoing an edit', () => undone);
     await tryWaiting('reminder of the workflow', () => duties().startWorkflowReminder());
-    const { NonExisting, Started } = PlanningStatus;
-    if (isAtPlace && isStatusUpdateNeeded(Status, Started)) {
-      const start = duties().updatePlanningStatus(
-        PlanningLevels.Place,
-        PlanningId,
-        Status ?? NonExisting,
-        Started,
-        ParentId,
-        isPlacesOfTrips,
-      );
-      void tryWaiting('start of the place', () => dispatch(start));
-    }
     dispatch(returnFromPath(navigation));
     dispatch(questionPathActions.setProcessing(false));
   };

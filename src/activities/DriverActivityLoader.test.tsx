@@ -74,7 +74,7 @@ it('begins the shift with the vehicle, and ends it at the sign-out', async () =>
   expect(registrations).toHaveLength(2);
 });
 
-it('reports what is left when a driver is there, when the backend is back, and again for the next driver', async () => {
+it('reports owed activities when a driver is signed in, when the backend is back, and for the next driver', async () => {
   vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   const reportedFor: (string | undefined)[] = [];
   vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async (_dispatch, getState) => {
@@ -91,7 +91,7 @@ it('reports what is left when a driver is there, when the backend is back, and a
   expect(reportedFor).toEqual(['anna', 'ben']);
 });
 
-it('no sign-out goes through while the office has yet to hear of an activity', async () => {
+it('a sign-out fails while an activity is not reported yet', async () => {
   await open();
   await linkVehicle();
   const sendOwed = vi.spyOn(activityReports, 'sendOwed').mockReturnValue(async () => false);
@@ -100,7 +100,7 @@ it('no sign-out goes through while the office has yet to hear of an activity', a
   await LogoutInteractor.prepareForLogout();
 });
 
-it('asks for the instruction set again when the network returns, until it can be asked for', async () => {
+it('asks for the instruction set again when the network returns, until a request succeeds', async () => {
   requestIs.mockRejectedValue('no network');
   await open();
   await linkVehicle();
@@ -139,7 +139,7 @@ it('asks for the instruction set again after a while when the network was there 
   }
 });
 
-it('goes on asking, ever more seldom, when what comes cannot be read and nothing else is stored', async () => {
+it('asks again at growing intervals when the set cannot be read and no earlier one is stored', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   try {
     await open();
@@ -150,7 +150,7 @@ it('goes on asking, ever more seldom, when what comes cannot be read and nothing
     expect(requestIs).toHaveBeenCalledTimes(3);
     await act(() => vi.advanceTimersByTimeAsync(60_000));
     expect(requestIs).toHaveBeenCalledTimes(3);
-    // In a dead spot nothing is asked for, and at its end at once.
+    // Nothing is requested without network, and at once when the network is back.
     await setConnected(false);
     await act(() => vi.advanceTimersByTimeAsync(60_000));
     expect(requestIs).toHaveBeenCalledTimes(3);
@@ -164,7 +164,7 @@ it('goes on asking, ever more seldom, when what comes cannot be read and nothing
   }
 });
 
-it('asks for nothing again when the request for an earlier vehicle fails late', async () => {
+it('does not repeat a request for an earlier vehicle that fails late', async () => {
   let fail = () => {};
   requestIs.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject('no answer'))));
   await open();
@@ -177,7 +177,7 @@ it('asks for nothing again when the request for an earlier vehicle fails late', 
   expect(requestIs).toHaveBeenCalledTimes(2);
 });
 
-it('goes on with the shift of a closed app, and knows when its instruction set had not arrived', async () => {
+it('continues the shift after a restart, and knows whether the instruction set is still missing', async () => {
   await linkVehicle();
   setLoadingState(questionPathLoadingStates.actionsReady);
   await open();
@@ -206,13 +206,13 @@ it.each([
   expect(stopTracking).toHaveBeenCalledOnce();
 });
 
-it('positions that an earlier run followed are no longer followed at a start without a vehicle', async () => {
+it('a start without a vehicle ends the tracking that an earlier run has begun', async () => {
   const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   await open();
   expect(stopTracking).toHaveBeenCalledOnce();
 });
 
-it('who chooses the drive state by hand goes on with it until another driver has the vehicle', async () => {
+it('tracking that the driver controls by hand ends only when another driver has taken the vehicle', async () => {
   const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   store.dispatch(configActions.setPartialConfig({ driveState: { mode: 'Manual' } }));
   await linkVehicle();
@@ -223,7 +223,7 @@ it('who chooses the drive state by hand goes on with it until another driver has
   expect(stopTracking).toHaveBeenCalledOnce();
 });
 
-it('reminders are allowed while the driver can work, and those of the last run go on then', async () => {
+it('reminders are allowed while the driver can work, and then those of the last run continue', async () => {
   const timerId = () => preferencesStore.getData('IncompleteWorkflowPopupTimer_timerId', 'backgroundApi');
   const allowed = () => setAllowed.mock.lastCall?.[0];
   const setAllowed = vi.spyOn(WhatHappensPopupController, 'setPopupAllowed');

@@ -37,12 +37,12 @@ export function DriverActivityLoader(): null {
   const loggedInState = useSelector(({ auth }: RootState) => auth.loggedInState);
   const vehicleLinkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
 
-  // Changes that come together are handled in this order, also the ones found at the start.
+  // The order of these effects counts: changes that come together are handled in it, also at the start.
   useEffect(() => inBackground(helper.init()), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => DriverActivityModule.whatHappensRepeatIntervalChanged(), [interval]);
   useEffect(() => inBackground(helper.setIsConnected(!!isConnected)), [isConnected]);
-  // Goes by the action's id, since the record of the activity is new every minute.
+  // Depends on the action's id, since the record of the activity is replaced every minute.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect runs when these change
   useEffect(() => {
     inBackground(helper.setCurrentActivity(store.getState().activityReducer.currentActivity));

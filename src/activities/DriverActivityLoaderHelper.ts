@@ -22,10 +22,13 @@ import { driveStateActions } from './state/driveStateActions';
 const { linked, linkingError, not_linked, unlinking } = vehicleLinkStates;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
 
-/** What the app finds when it starts is not a change: the shift began in an earlier run. */
+/**
+ * Whether the next value is the one found at the start of the app. That is no change: the shift began in an earlier
+ * run.
+ */
 const isFoundAtStart = { loggedInState: true, vehicleLinkState: true, qpDbLoadingState: true };
 
-/** True while the driver signs out. One who calls that off goes on with the same shift. */
+/** True while the driver signs out. If he cancels that, the same shift goes on. */
 let isLeaving = false;
 
 /** The steps that belong to changes of the driver's session, vehicle and work. */
@@ -35,7 +38,9 @@ export const DriverActivityLoaderHelper = {
     return DriverActivityLoaderHelper.evaluatePopupAllowed();
   },
 
-  /** Nobody is reminded before he can work, nor while he answers for the start or end of his shift. */
+  /**
+   * Reminders are off until the driver can work, and while he answers the questions at the start or end of his shift.
+   */
   evaluatePopupAllowed(): Promise<void> {
     const { auth, questionPath } = store.getState();
     const isAtWork =
@@ -50,7 +55,7 @@ export const DriverActivityLoaderHelper = {
     if (isConnected) await requestWaitingInstructionset();
   },
 
-  /** A driver who has chosen an activity need not be asked for one. */
+  /** Stops the question what the driver is doing once he has chosen an activity. */
   async setCurrentActivity(activity: Activity | undefined): Promise<void> {
     if (activity && !isFixedActivity(activity)) await WhatHappensPopupController.stop();
   },
@@ -71,8 +76,8 @@ export const DriverActivityLoaderHelper = {
       if (state === authenticationStates.logged_out) {
         LogoutInteractor.unregisterLogoutHandler(LogoutSteps.EndDriverRegistration);
       }
-      // Another driver has the vehicle now, and this phone is not where the vehicle is. So tracking ends also for a
-      // driver who chooses the drive state by hand.
+      // Another driver has the vehicle now, so this phone can no longer tell where it is. Tracking ends even when the
+      // driver controls it by hand.
       if (state === authenticationStates.force_logout) TrackingModule.stopTracking();
     }
     isFoundAtStart.loggedInState = false;
@@ -89,7 +94,7 @@ export const DriverActivityLoaderHelper = {
     } else if (isStart && state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false, true);
     } else if (isStart || state === linkingError) {
-      // Tracking begins with the request for a vehicle, and outlives the app. Without a vehicle it ends.
+      // Tracking begins with the request for a vehicle, and can still run from an earlier run of the app.
       TrackingModule.stopTracking();
     } else if (state === not_linked || state === unlinking) {
       await DriverActivityLoaderHelper.handleVehicleLinked(false);
@@ -114,7 +119,7 @@ async function beginShift(): Promise<void> {
   await requestInstructionset();
 }
 
-/** The app was closed during the shift. */
+/** Continues a shift during which the app was closed. */
 async function resumeShift(): Promise<void> {
   endShiftAtSignOut();
   void loadLocations();
@@ -123,7 +128,7 @@ async function resumeShift(): Promise<void> {
   await DriverActivityModule.setVehicleLinkedAtStartup();
 }
 
-/** The app was closed while the driver was signing out. */
+/** Continues a sign-out during which the app was closed. */
 async function resumeEndOfShift(): Promise<void> {
   if (!store.getState().auth.vehicle) return;
   endShiftAtSignOut();
@@ -142,13 +147,14 @@ function endShiftAtSignOut(): void {
       'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
     );
     await store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
-    // A queue without room has not taken it, or an earlier try of the sign-out has only stored it.
+    // The report of the end may only be stored: the queue had no room, or an earlier try of the sign-out has left it
+    // so.
     if (!(await store.dispatch(activityReports.sendOwed())))
       throw new Error('An activity is not reported yet');
   });
 }
 
-/** The app was closed while the driver answered for the start or the end of his shift. */
+/** Continues the questions at the start or the end of the shift, during which the app was closed. */
 async function resumeLoginWorkflow(): Promise<void> {
   const { vehicleLinkState } = store.getState().auth;
   const fixedActionId = busyLoginAction();
@@ -164,7 +170,7 @@ function busyLoginAction(): number | undefined {
   return isLoginWorkflowActionId(fixedActionId) ? fixedActionId : undefined;
 }
 
-/** The shift begins with where the driver was last, and the saved state has that already. The maps read the rest. */
+/** Loads the driver's last position, unless the saved state has it. The maps read the others when they need them. */
 async function loadLocations(): Promise<void> {
   if (store.getState().driveState.lastLocations.length > 0) return;
   try {
@@ -179,7 +185,7 @@ async function loadLocations(): Promise<void> {
   }
 }
 
-/** A driver who chooses the drive state by hand also starts and stops it by hand. */
+/** Leaves the tracking alone when the driver controls it by hand. */
 function stopTracking(): void {
   if (store.getState().config.driveState.mode !== 'Manual') TrackingModule.stopTracking();
 }

@@ -23,7 +23,7 @@ const at = (minute: number) => start + minute * 60_000;
 const vehicle = new Vehicle(12, 'T12');
 const LOADING = 1003;
 
-/** What the office gets: the action and the minute at which it began. */
+/** The activities that the office gets: the action and the minute at which it began. */
 let reported: [actionId: string, minute: number][];
 let standstillReminder: string[];
 
@@ -49,7 +49,7 @@ beforeEach(async () => {
   const getActionsFromIds = async (ids: number[]) => known.filter(({ id }) => ids.includes(id));
   questionPathActions.__setDbHelper({ getActionsFromIds } as never);
 
-  // Without a driver a drive state is only remembered.
+  // While no driver is signed in, a drive state is only remembered.
   await drive('Standstill', -10);
   signInWithVehicle('driver|1');
   setSlices(store, {
@@ -125,7 +125,7 @@ it('drive states that come all at once are handled one after the other', async (
   ]);
 });
 
-it('a reminder that fails holds up neither its drive nor what comes after', async () => {
+it('a failing reminder holds up neither the drive nor later activities', async () => {
   vi.spyOn(WhatHappensPopupController, 'stop').mockRejectedValueOnce(new Error('no'));
   await drive('Driving', 1);
   await drive('Stopping', 20);
@@ -145,7 +145,7 @@ it('without a signed-in driver or a vehicle nothing is registered', async () => 
 });
 
 describe('a workflow that waits for answers', () => {
-  it('goes on after the drive, from where the vehicle stopped', async () => {
+  it('goes on after the drive, from the time when the vehicle began to stop', async () => {
     await choose(LOADING, 1, actionOf(LOADING));
     await drive('Driving', 10);
     expect(IncompleteWorkflowPopupController.start).toHaveBeenCalledOnce();
@@ -167,7 +167,7 @@ describe('a workflow that waits for answers', () => {
     expect(IncompleteWorkflowPopupController.start).not.toHaveBeenCalled();
   });
 
-  it('ends with the drive once, also when what it names as next names it in turn', async () => {
+  it('ends with the drive only once, even if the next action names the first one as its next', async () => {
     const pair = [actionOf(LOADING, true), actionOf(1004, true)];
     const closeQp = vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async (_dispatch, getState) => {
       const next = pair.find(({ id }) => id !== getState().questionPath.activities.currentAction?.id)!;
@@ -188,7 +188,7 @@ describe('a workflow that waits for answers', () => {
   it.each([
     { what: 'the vehicle stood still before', history: 2, closes: false },
     { what: 'its action closes with a drive', history: LOADING, closes: true },
-  ])('does not go on, and neither does a standstill begin, when $what', async ({ history, closes }) => {
+  ])('does not go on after the drive, and no standstill begins, when $what', async ({ history, closes }) => {
     vi.spyOn(ISCoreActions, 'closeQp').mockReturnValue(async () => undefined);
     await choose(history, 1, actionOf(LOADING, closes));
     await drive('Driving', 10);
@@ -198,7 +198,7 @@ describe('a workflow that waits for answers', () => {
     expect(current()).toMatchObject({ actionId: 1, endTime: undefined });
   });
 
-  it('is looked for further back when the newest activity is unknown to the instruction set', async () => {
+  it('is found among earlier activities when the instruction set does not know the newest one', async () => {
     await choose(1004, 1);
     await choose(1999, 2, actionOf(1004));
     await drive('Driving', 10);
@@ -206,7 +206,7 @@ describe('a workflow that waits for answers', () => {
     expect(reported.at(-1)).toEqual(['1004', 20]);
   });
 
-  it('is that of these days, whichever days the history page shows', async () => {
+  it('is found in the present days, even if the history page shows others', async () => {
     await choose(LOADING, 1, actionOf(LOADING));
     const lastWeek = [new Activity(7, undefined, 1004, 'Refuelling', vehicle, new Date(at(-9000)))];
     setSlices(store, {
@@ -223,7 +223,7 @@ describe('a workflow that waits for answers', () => {
   it.each([
     { option: 'Enabled', popups: [0, 1, 1, 2] },
     { option: 'Disabled', popups: [0, 0, 0, 0] },
-  ] as const)('is spoken of at once while the vehicle moves: $option', async ({ option, popups }) => {
+  ] as const)('brings an immediate reminder while moving: $option', async ({ option, popups }) => {
     const { questionPath } = defaultConfig;
     setSlices(store, { config: { questionPath: { ...questionPath, closeQpWhenDriving: option } } });
     await choose(LOADING, 1, actionOf(LOADING));
@@ -245,7 +245,7 @@ describe('what the driver has chosen himself', () => {
   it.each([
     { what: 'without questions', workflow: undefined },
     { what: 'with questions', workflow: actionOf(1004) },
-  ])('while the vehicle was stopping stays, $what', async ({ workflow }) => {
+  ])('goes on at the standstill if chosen while the vehicle was stopping, $what', async ({ workflow }) => {
     await choose(LOADING, 1);
     await drive('Driving', 10);
     await drive('Stopping', 20);
@@ -255,14 +255,14 @@ describe('what the driver has chosen himself', () => {
     expect(current()).toMatchObject({ actionId: 1004, endTime: undefined });
   });
 
-  it('in the same moment as a drive state stays, too', async () => {
+  it('goes on when a drive state comes at the same moment', async () => {
     await drive('Driving', 10);
     await drive('Stopping', 20);
     await Promise.all([choose(LOADING, 20.9), drive('Standstill', 21)]);
     expect(reported.slice(1)).toEqual([['1003', 20.9]]);
   });
 
-  it('in the same moment as the first position is what he does now', async () => {
+  it('is the current activity when the first position comes at the same moment', async () => {
     await choose(2, 1);
     let write = () => {};
     const writing = new Promise<void>((resolve) => (write = resolve));
@@ -282,7 +282,7 @@ describe('what the driver has chosen himself', () => {
 it.each([
   { shift: 'first', latitude: undefined },
   { shift: 'second', latitude: 50 },
-])('the standstill at the begin of the $shift shift gets the first position', async ({ latitude }) => {
+])('the standstill at the beginning of the $shift shift gets the first position', async ({ latitude }) => {
   setSlices(store, { auth: { vehicleLinkState: 'not_linked' } });
   await drive('Standstill', 0, { latitude });
   setSlices(store, { auth: { vehicleLinkState: 'linked' } });
@@ -294,7 +294,7 @@ it.each([
 });
 
 it.each(['Driving', 'Stopping'])(
-  'a driver who takes over a vehicle drives with it, whatever it did last: %s',
+  'the drive of a driver who takes over a vehicle is registered, whatever the last drive state was: %s',
   async (last) => {
     await drive('Driving', 1);
     await drive(last, 2);
@@ -320,7 +320,7 @@ describe('the question what the driver is doing', () => {
     expect(standstillReminder).toEqual(['stop', asked]);
   });
 
-  it('is left alone when the driver has chosen something during the drive', async () => {
+  it('is neither started nor stopped when the driver has chosen an activity during the drive', async () => {
     await drive('Driving', 10);
     await choose(LOADING, 15);
     await drive('Stopping', 20);

@@ -35,12 +35,12 @@ const actionOf: Readonly<Record<string, number>> = { [DRIVING]: Driving, [STANDS
 const log = (text: string, ...parts: unknown[]) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivityModule | ${text}`, ...parts);
 
-/** Turns changes of the drive state into the driver's activities, and decides when he is reminded. */
+/** Registers the activities that follow from the drive state, and decides when the driver is reminded. */
 class DriverActivities {
   private popupsAllowed?: boolean;
   private lastStep: Promise<void> = Promise.resolve();
 
-  /** Takes one drive state after the other, each with everything that follows from it. Never rejects. */
+  /** Handles one drive state after the other, each with its activities and reminders. Never rejects. */
   setDriveState(driveState: DriveStateResult): Promise<void> {
     this.lastStep = this.lastStep.then(async () => {
       try {
@@ -54,7 +54,7 @@ class DriverActivities {
     return this.lastStep;
   }
 
-  /** What the driver does from now on, when nothing else says it. */
+  /** Registers driving or a standstill when the driver has no open activity yet. */
   async createFirstActivity(): Promise<void> {
     const { auth, driveState, questionPath } = store.getState();
     const isReady = [actionsReady, loadingFailed].includes(questionPath.loadingState);
@@ -75,7 +75,7 @@ class DriverActivities {
     return this.createFirstActivity();
   }
 
-  /** The app was closed while the vehicle was linked. */
+  /** Called when the app starts with a linked vehicle. */
   async setVehicleLinkedAtStartup(): Promise<void> {
     const isLinked = store.getState().auth.vehicleLinkState === vehicleLinkStates.linked;
     const isStarted = isLinked && isStandstillRunning();
@@ -101,7 +101,7 @@ class DriverActivities {
     await IncompleteWorkflowPopupController.setPopupAllowed(allowed);
   }
 
-  /** Running reminders take over the new interval. */
+  /** Restarts the running reminders with the new interval. */
   whatHappensRepeatIntervalChanged(): void {
     void WhatHappensPopupController.restart();
     void IncompleteWorkflowPopupController.restart();
@@ -111,7 +111,7 @@ class DriverActivities {
     const { activityReducer, auth, driveState } = store.getState();
     const last = { state: knownState(driveState), location: driveState.stateLocation };
     log('setDriveState(driveState): state changed to: ', now, last, activityReducer.currentActivity);
-    // A spell of rolling or stopping keeps its beginning.
+    // While the vehicle goes on rolling or stopping, the drive state keeps its first place and time.
     const isSameSpell = now.state === last.state && (now.state === ROLLING || now.state === STOPPING);
     if (isSameSpell && last.location?.latitude) return;
     const isAtWork =
@@ -119,8 +119,8 @@ class DriverActivities {
       auth.vehicleLinkState === vehicleLinkStates.linked;
     if (isAtWork) await this.registerActivity(last, now);
     else log('ignored: ', auth.user?.sub ? 'No vehicle linked' : 'No user logged in');
-    // The new drive state is kept only when its activity is: an app that is ended in between registers that activity
-    // in its next run.
+    // Saved after the activity: if the app is ended in between, its next run finds the change again and registers the
+    // activity.
     await store.dispatch(driveStateActions.setDriveState(now));
     if (isAtWork) await this.remind(last, now);
   }
@@ -138,7 +138,7 @@ class DriverActivities {
     const unfinished = begins.actionId === Standstill ? await findUnfinishedWork() : undefined;
     if (begins.actionId === Standstill && last.state === STOPPING && !unfinished && isBusy()) return;
     const { id, textId } = unfinished ?? {};
-    // The driver may have begun something meanwhile.
+    // Decides once more, since the driver may have begun an activity meanwhile.
     const create = () => {
       const { actionId, time, location } = decide() ?? {};
       if (!actionId || !time) return undefined;
@@ -150,7 +150,10 @@ class DriverActivities {
     if (begins.actionId === Driving) await this.evaluateActivityClosureByDriving();
   }
 
-  /** `closed` are the actions whose workflows this drive has closed: two may name each other as the next one. */
+  /**
+   * Closes the workflow if its action wants that, or reminds the driver of it. `closed`: the actions whose workflows
+   * this drive has closed already, since two may name each other as the next one.
+   */
   private async evaluateActivityClosureByDriving(closed: readonly Action[] = []): Promise<void> {
     const { currentAction } = store.getState().questionPath.activities;
     if (!currentAction || !isBusy()) return;
@@ -163,7 +166,7 @@ class DriverActivities {
     await nextActionStarted();
     const { currentActivity } = store.getState().activityReducer;
     if (!currentActivity?.startTime || isFixedActivity(currentActivity)) return;
-    // The closed workflow has begun the activity that it names as the next one, and the vehicle drives on.
+    // The closed workflow has begun its next activity, but the vehicle is still driving.
     const { latitude, longitude, startTime } = currentActivity;
     const drive = createAutomaticActivity(Driving, startTime, { latitude, longitude });
     await store.dispatch(activityActionThunks.insertActivity(drive));
@@ -183,14 +186,14 @@ class DriverActivities {
     else await WhatHappensPopupController.start();
   }
 
-  /** Whether the driver will not have to say what he does when he stands still. */
+  /** Whether earlier work may go on at the next standstill, so that the driver need not be asked what he is doing. */
   private async willReopenPreviousActivity(): Promise<boolean> {
     if (isClosingByDrivingEnabled()) return hasSurvivor();
     return (await getActivityHistory()).some(({ actionId }) => actionId !== Driving);
   }
 }
 
-/** What the driver does, and the workflow that he has open. */
+/** Logs the current activity and the open workflow. */
 function logCurrent(change: string): void {
   const { activityReducer, questionPath } = store.getState();
   const { currentAction } = questionPath.activities;
@@ -219,7 +222,7 @@ async function remindOfSurvivor(): Promise<void> {
   }
 }
 
-/** The work that the drive has interrupted, if it is not finished. It goes on. */
+/** The action that the drive has interrupted, if its workflow is not finished. That work goes on at the standstill. */
 async function findUnfinishedWork(): Promise<Action | undefined> {
   if (!hasSurvivor()) return undefined;
   for (const { actionId } of await getActivityHistory()) {
@@ -232,14 +235,14 @@ async function findUnfinishedWork(): Promise<Action | undefined> {
 }
 
 /**
- * Adds the position to the current activity, which began while none was known. New activities wait meanwhile, or this
- * one would become the current one again.
+ * Adds the position to a current activity that has none. New activities wait meanwhile: otherwise this one would become
+ * the current one again.
  */
 function addMissingPosition({ state, location }: DriveStateResult): Promise<void> {
   return inActivityTurn(async () => {
     const { currentActivity } = store.getState().activityReducer;
     const isOfState = currentActivity?.actionId === actionOf[state];
-    // An activity without id has no row.
+    // An activity without id is not in the database.
     if (!isOfState || currentActivity?.id === undefined || currentActivity.latitude || !location?.latitude)
       return;
     currentActivity.setLatitude(location.latitude).setLongitude(location.longitude);

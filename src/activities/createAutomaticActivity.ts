@@ -5,7 +5,7 @@ import type { LocationSample } from './data/LocationSample';
 const { Driving, Standstill } = ActivityActionIds;
 const names: Readonly<Record<number, string>> = { [Driving]: 'Driving', [Standstill]: 'Standstill' };
 
-/** An activity that the signed-in driver begins on his vehicle without having chosen it. */
+/** An activity on the driver's vehicle that follows from the drive state, and not from his choice. */
 export function createAutomaticActivity(
   actionId: number,
   startTime: Date,

@@ -5,7 +5,10 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import { store } from '@/core/store/store';
 import { ActivityDbHelper } from './data/ActivityDbHelper';
 
-/** What was done on the linked vehicle, newest first, whichever days the history page shows. */
+/**
+ * The driver's activities of the last days on the linked vehicle, newest first, even if the history page shows other
+ * days.
+ */
 export async function getActivityHistory(): Promise<Activity[]> {
   const { activityReducer, auth } = store.getState();
   const { activityData, db, selectedActivityDateRange } = activityReducer;

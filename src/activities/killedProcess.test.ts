@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => rmSync(folder, { recursive: true, force: true }));
 
-/** Gives the signal that ended the app. */
+/** Resolves with the signal that ended the app. */
 async function runApp(fatalStatement: number): Promise<unknown> {
   const env = { ...process.env, CORVANTA_DATA_DIR: folder };
   const app = spawn(process.execPath, [script, String(fatalStatement)], { env });
@@ -34,8 +34,8 @@ function read(database: string, sql: string): Record<string, unknown>[] {
 }
 
 it('every stored activity is reported once and in order, whenever the system ends the app', async () => {
-  // Opening the databases, reporting what is owed, and one activity that finds its position: 60 statements in all.
-  // What stands between two changes of a file takes three, so every gap is met.
+  // Opening the databases, sending the owed reports, and one activity that gets its position take 60 statements in all.
+  // Between two changes of a file there are three, so it is enough to end the app before every second statement.
   for (let fatalStatement = 1; fatalStatement <= 61; fatalStatement += 2) {
     expect(await runApp(fatalStatement)).toBe('SIGKILL');
   }

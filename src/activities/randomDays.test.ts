@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 
 describe('whatever a day on the road brings', () => {
-  it.each(walkSeeds(8))('the office hears what was truly done, and when: day %i', async (seed) => {
+  it.each(walkSeeds(8))('the office gets what was truly done, and when: day %i', async (seed) => {
     const start = Date.parse('2026-03-02T05:00:00Z');
     vi.useFakeTimers({
       toFake: ['Date', 'setTimeout', 'clearTimeout'],

@@ -42,7 +42,7 @@ async function start() {
 
 const arrived = () => services.switches.arrived.filter(({ url }) => url === '/v1/actions');
 
-it('what the driver starts reaches the office, and its number there comes back', async () => {
+it('an activity of the driver reaches the office, and gets its number there', async () => {
   const app = await start();
   await app.startAction('Loading');
   await vi.waitFor(async () => {
@@ -62,7 +62,7 @@ it('what the driver starts reaches the office, and its number there comes back',
   await app.kill();
 });
 
-it('what was started without network arrives in order after the app was killed', async () => {
+it('activities that were started without network arrive in order, even if the app was killed', async () => {
   const app = await start();
   app.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
   await app.startAction('Loading');
@@ -70,7 +70,7 @@ it('what was started without network arrives in order after the app was killed',
   await app.startAction('Waiting');
   expect(arrived()).toEqual([]);
 
-  // Nothing of its state was saved; only what it wrote at once is there.
+  // The state of the killed app was not saved. Only its databases are there.
   const next = await start();
   next.BFFClient.setConnectionState('NO_NETWORK_CONNECTION');
   next.BFFClient.setConnectionState('IDLE');

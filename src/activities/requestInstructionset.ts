@@ -15,9 +15,9 @@ let isWaiting = false;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Asks for the linked vehicle's instruction set. After a failure it is asked for again when the network returns, and
- * after a while: the network may be there all along, and the driver waits before a closed screen. The same when the
- * answer could not be read and no earlier set is stored.
+ * Requests the instruction set of the linked vehicle. After a failure the request is repeated when the network returns,
+ * and also after a while, since the driver cannot work without the set. It is repeated too when the answer could not be
+ * read and no earlier set is stored.
  */
 export async function requestInstructionset(unreadableAnswers = 0): Promise<void> {
   lastRequest += 1;
@@ -29,13 +29,13 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
     await store.dispatch(ISCoreActions.requestIs());
   } catch (error) {
     logger.warn(LogFeatures.ACTIVITIES, 'The instruction set has to wait for the network: ', String(error));
-    // The driver has taken another vehicle meanwhile, whose set may be there already.
+    // A later request has taken over, perhaps for another vehicle.
     if (request !== lastRequest) return;
     isWaiting = true;
   }
   if (request !== lastRequest) return;
   isUnderWay = false;
-  // A set is large, and the backend may go on sending the same one.
+  // The pause grows with each unreadable answer: a set is large, and the backend may send the same one again.
   const { nextTryAfter: retryDelay } = bffTimes;
   const delay = isWaiting ? retryDelay : retryDelay * 2 ** Math.min(unreadableAnswers, 5);
   nextTry = setTimeout(() => {
@@ -47,12 +47,15 @@ export async function requestInstructionset(unreadableAnswers = 0): Promise<void
   }, delay);
 }
 
-/** For a driver who does not want to wait. A second set would begin his workflow anew while he answers it. */
+/**
+ * For a driver who does not want to wait. Does nothing while a request is under way: the arrival of a second set would
+ * restart the workflow that he may be answering by then.
+ */
 export async function reloadInstructionset(): Promise<void> {
   if (!isUnderWay) await requestInstructionset();
 }
 
-/** What the backend has sent could not be read, and no earlier set is stored. */
+/** Whether the backend's answer could not be read, and no earlier set is stored. */
 export const hasNoInstructionset = ({ questionPath }: RootState): boolean =>
   questionPath.loadingState === loadingFailed &&
   questionPath.activities.actions.length === 0 &&
@@ -63,8 +66,8 @@ export async function requestWaitingInstructionset(): Promise<void> {
 }
 
 /**
- * True when the app was closed between the link and the arrival of the instruction set. Nobody else asks for one at
- * the next start, and the driver would never get past the vehicle.
+ * True when the app was closed between the link of the vehicle and the arrival of the instruction set. The next start
+ * must then request the set, or the driver could not begin to work.
  */
 export function isInstructionsetMissing(): boolean {
   const { auth, questionPath } = store.getState();

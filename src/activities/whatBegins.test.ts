@@ -17,7 +17,7 @@ it.each<{
   what: string;
   last: At<string>;
   now: At<string>;
-  /** 5 unless it matters. */
+  /** The minute at which the shift began; 5 by default. */
   shift?: number;
   runs: At<number>;
   begins?: At<number>;
@@ -30,7 +30,7 @@ it.each<{
     begins: [driving, 20],
   },
   {
-    what: 'one that was fast at once begins at once',
+    what: 'a drive that was fast at once begins at once',
     last: ['Standstill', 10],
     now: ['Driving', 21],
     runs: [standstill, 5],
@@ -68,13 +68,13 @@ it.each<{
     runs: [loading, 40.5],
   },
   {
-    what: 'so does work that he has chosen just before it',
+    what: 'work that he has chosen just before the stop goes on',
     last: ['Stopping', 40],
     now: ['Standstill', 41],
     runs: [loading, 39.9],
   },
   {
-    what: 'so does the end of his shift',
+    what: 'the end of his shift stays',
     last: ['Stopping', 40],
     now: ['Standstill', 41],
     runs: [endOfShift, 40.5],
@@ -101,14 +101,14 @@ it.each<{
     begins: [driving, 20],
   },
   {
-    what: 'who takes over a moving truck drives since then',
+    what: 'a driver who takes over a moving truck drives from the takeover on',
     last: ['Rolling', 4],
     now: ['Driving', 6],
     runs: [standstill, 5],
     begins: [driving, 5],
   },
   {
-    what: 'a standstill of the night is one of this shift only',
+    what: 'a standstill that lasts since the night begins with the shift',
     last: ['Stopping', -600],
     now: ['Standstill', 6],
     runs: [driving, 5],
@@ -122,7 +122,7 @@ it.each<{
     begins: [standstill, 41],
   },
   {
-    what: 'a shift that began by a clock of an hour later says nothing',
+    what: 'the start of a shift is ignored when the clock was set back behind it',
     last: ['Rolling', 20],
     now: ['Driving', 21],
     shift: 65,
@@ -144,7 +144,7 @@ it.each<{
 
 it.each([
   { what: 'moves a standstill that had none', actionId: standstill, begins: 6 },
-  { what: 'says nothing against what the driver has chosen', actionId: loading, begins: undefined },
+  { what: 'leaves an activity that the driver has chosen', actionId: loading, begins: undefined },
 ])('the first known place $what', ({ actionId, begins }) => {
   const current = { actionId, startTime: new Date(minutes(5)), endTime: undefined } as Activity;
   const last = stateOf(['Standstill', 5], 0);

@@ -6,16 +6,16 @@ import type { DriveStateResult, LocationSample } from './data/LocationSample';
 const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const { Driving, Standstill } = ActivityActionIds;
 
-/** All that decides what a new drive state makes of the driver's day. Times are in milliseconds since 1970. */
+/** Everything that decides whether a new drive state begins an activity. Times are in milliseconds since 1970. */
 export interface Moment {
-  /** The drive state before, and where it began. */
+  /** The former drive state, and where it began. */
   last: DriveStateResult;
   now: DriveStateResult;
   /** When the shift began. */
   linkTime?: number;
-  /** What runs, or ran last. */
+  /** The running activity, or the last one. */
   current?: Pick<Activity, 'actionId' | 'startTime' | 'endTime'>;
-  /** What the phone's clock says. */
+  /** The present time of the phone's clock. */
   clock: number;
 }
 
@@ -25,10 +25,13 @@ export interface Beginning {
   location?: LocationSample;
 }
 
-/** What the vehicle begins by itself with its new drive state, and since when. Nothing when the day goes on as it is. */
+/**
+ * The drive or standstill that begins with the new drive state, and its start time. Nothing when the current activity
+ * goes on.
+ */
 export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment): Beginning | undefined {
   const actionId = now.state === DRIVING ? Driving : Standstill;
-  // A clock that was set back since leaves beginnings in the future, and those say nothing.
+  // After the clock was set back, these times can lie in the future. They are then ignored.
   const [shift, running] = [linkTime, Number(current?.startTime ?? 0)].map((time) =>
     time > clock ? 0 : time,
   );
@@ -37,18 +40,18 @@ export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment):
 
   const began = now.state === DRIVING ? beginOfDrive() : beginOfStandstill();
   if (!began) return undefined;
-  // The phone may begin with a position from before the shift, or from before what the driver has just chosen.
+  // The first position can be older than the shift, or than the activity that the driver has just chosen.
   const time = Math.max(timeOf(began), shift!, running!);
   if (current?.actionId === actionId && time <= running!) return undefined;
   return { actionId, time, location: began.location };
 
   function beginOfDrive(): DriveStateResult | undefined {
-    // Work that the driver has begun while the vehicle rolled ends when the drive begins, and not earlier.
+    // Work that the driver has begun while the vehicle was rolling ends when the drive is certain, and not earlier.
     if (last.state === ROLLING) return isBefore && !isChosenSince(timeOf(last)) ? last : now;
     return last.state === STANDSTILL || isChosen(current) ? now : undefined;
   }
 
-  /** What the driver has chosen himself goes on until he drives. */
+  /** An activity that the driver has chosen himself goes on until he drives. */
   function beginOfStandstill(): DriveStateResult | undefined {
     if (now.state !== STANDSTILL || last.state === ROLLING || isChosen(current)) return undefined;
     if (last.state === STOPPING && isBefore) return last;
@@ -61,7 +64,7 @@ export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment):
   }
 }
 
-/** Whether the driver has begun the activity himself, and it goes on. The end of his shift counts as well. */
+/** Whether the activity runs and was chosen by the driver. The end of his shift counts as well. */
 function isChosen(activity: Moment['current']): boolean {
   const { actionId = 0, endTime } = activity ?? {};
   return !endTime && (actionId > FixedActionId.MaxFixedActionId || actionId === FixedActionId.End);

@@ -40,7 +40,7 @@ test('an activity comes back as it was stored, with its vehicle', async () => {
   );
 });
 
-test('an activity without a vehicle is kept, and so is one whose vehicle nobody knows', async () => {
+test('activities without a vehicle, or with an unknown one, are kept', async () => {
   await insert(1, 6);
   await insert(1, 7, undefined, new Vehicle(77, 'T77'));
   const [without, unknown] = await ActivityDbHelper.getOpenActivities(db, 'anna');
@@ -53,7 +53,7 @@ test('an activity without a vehicle is kept, and so is one whose vehicle nobody 
   ]);
 });
 
-test('a range gives what overlaps it on that vehicle, newest first, and asks once for each name', async () => {
+test('a range has the activities on the vehicle that overlap it, newest first, and each name is looked up once', async () => {
   const truck = new Vehicle(12);
   const getTextIds = vi.spyOn(storeAccessActions, 'getActionTextIds').mockResolvedValue(new Map([[1001, 7]]));
   await insert(1, 1, 5, truck);
@@ -73,7 +73,7 @@ test('a range gives what overlaps it on that vehicle, newest first, and asks onc
   expect(await load(at(5))).toHaveLength(4);
 });
 
-test('what is open is closed, for this driver only', async () => {
+test('only the open activities of this driver are closed', async () => {
   const [first, second] = [await insert(1, 6), await insert(2, 7)];
   await ActivityDbHelper.insertActivity(db, 'ben', new Activity().setStartTime(at(6)));
   expect(await ActivityDbHelper.closeActivities(db, [first.id!], at(7))).toBe(1);
@@ -98,7 +98,7 @@ test('the id of a deleted activity does not come back', async () => {
   expect((await insert(1, 8)).id).toBe(first.id! + 2);
 });
 
-test('a vehicle is written only when something about it is new', async () => {
+test('a vehicle is written only when its code or plate is new', async () => {
   const write = (code?: string, plate?: string) => ActivityDbHelper.insertVehicle(db, 12, code, plate);
   expect(await write('T12', '1-ABC')).toBe(true);
   expect(await write('T12', '1-ABC')).toBe(false);

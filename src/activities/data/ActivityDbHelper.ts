@@ -33,7 +33,7 @@ interface ActivityRow extends VehicleRow {
   textId?: number | null;
 }
 
-/** A report that the office has not been told yet, with the activity as it was then. */
+/** A report that the office does not have yet, with the activity as it was when the report became due. */
 export interface OwedReport {
   id: number;
   activity: Activity;
@@ -59,9 +59,9 @@ async function open(): Promise<DbHelper | undefined> {
   }
 }
 
-/** What the app does with the tables of activities and their vehicles. */
+/** Reads and writes the tables of activities, their vehicles and their reports. */
 export const ActivityDbHelper = {
-  /** The one open connection. Gives nothing when the file cannot be opened; the next call tries again. */
+  /** The one open connection. Resolves with nothing when the file cannot be opened; the next call tries again. */
   initActivityDb(): Promise<DbHelper | undefined> {
     opening ??= open();
     return opening;
@@ -73,7 +73,7 @@ export const ActivityDbHelper = {
     return toActivities(await db.executeQuery(sql, [userId]));
   },
 
-  /** The record gets the id of its row. Its report is owed from the same moment on. */
+  /** Stores the activity together with the report that is owed for it. The record gets the id of its row. */
   async insertActivity(db: DbHelper, userId: string, activity: Activity): Promise<SqlResultSet> {
     const { actionId, vehicle, name, startTime, endTime, latitude, longitude, location, odoMeter } = activity;
     const row = {
@@ -99,7 +99,7 @@ export const ActivityDbHelper = {
     return result;
   },
 
-  /** Gives the number of closed rows. No activity ends before it began, even when its end is told late. */
+  /** Resolves with the number of closed rows. No activity ends before it began, even if its end is reported late. */
   async closeActivities(db: DbHelper, ids: readonly number[], endTime: Date): Promise<number> {
     if (ids.length === 0) return 0;
     const sql = `UPDATE activities SET endTime = MAX(?, IFNULL(startTime, 0))
@@ -114,7 +114,7 @@ export const ActivityDbHelper = {
     return activity;
   },
 
-  /** Gives the closed activities. */
+  /** Resolves with the closed activities. */
   async closeOpenActivities(db: DbHelper, userId: string, endTime: Date): Promise<Activity[]> {
     const activities = await ActivityDbHelper.getOpenActivities(db, userId);
     if (activities.length === 0) return [];
@@ -128,7 +128,7 @@ export const ActivityDbHelper = {
     return activities;
   },
 
-  /** What the driver did on the vehicle in that time, newest first. */
+  /** The driver's activities on the vehicle within the range, newest first. */
   async loadActivitiesFromDB(
     db: DbHelper,
     userId: string,
@@ -145,7 +145,7 @@ export const ActivityDbHelper = {
     return activities;
   },
 
-  /** The office is owed another report then. */
+  /** Also notes that another report is owed for the activity. */
   async updateActivityLocation(db: DbHelper, activity: Activity, userId = activity.userId): Promise<void> {
     const { id, latitude, longitude } = activity;
     const sql = 'UPDATE activities SET latitude = ?, longitude = ? WHERE id = ?';
@@ -155,7 +155,7 @@ export const ActivityDbHelper = {
     });
   },
 
-  /** The office is owed the start of the shift that began with the link. */
+  /** Notes that the start of the shift is owed, and for which link of a vehicle. */
   async insertShiftStart(db: DbHelper, userId: string, linkTime: number, activity: Activity): Promise<void> {
     await db.inTransaction(async (helper) => {
       await helper.executeQuery('REPLACE INTO shiftStarts (userId, linkTime) VALUES (?, ?)', [
@@ -187,20 +187,20 @@ export const ActivityDbHelper = {
     await db.executeQuery('UPDATE activities SET serverId = ? WHERE id = ?', [serverId, id]);
   },
 
-  /** Deletes the activities of every driver, all but one. Gives their number. */
+  /** Deletes the activities of all drivers, except the one with `idToKeep`. Resolves with the number of rows. */
   async cleanupActivitiesHelper(db: DbHelper, idToKeep = 0): Promise<number> {
     const { rowsAffected } = await db.executeQuery('DELETE FROM activities WHERE id != ?', [idToKeep]);
     if (rowsAffected > 0) logInfo(`cleanupActivitiesHelper(): deleted ${rowsAffected} activities.`);
     return rowsAffected;
   },
 
-  /** Deletes what began before that moment. Gives the number of rows. */
+  /** Deletes the activities that began before `time`. Resolves with the number of rows. */
   async deleteActivitiesBefore(db: DbHelper, time: number): Promise<number> {
     const { rowsAffected } = await db.executeQuery('DELETE FROM activities WHERE startTime < ?', [time]);
     return rowsAffected;
   },
 
-  /** Tells whether a row was written. */
+  /** Resolves with whether a row was written. */
   async insertVehicle(
     db: DbHelper,
     vehicleId: number,
@@ -275,7 +275,7 @@ function toDate(time: number | null): Date | undefined {
   return time === null ? undefined : new Date(time);
 }
 
-/** The table holds no text ids: another instruction set may name the same action otherwise. */
+/** Looks up the text ids, which are not stored: another instruction set may have another text for the same action. */
 async function updateTextIds(activities: readonly Activity[]): Promise<void> {
   const nameless = activities.filter(
     ({ actionId = 0, textId }) => actionId > FixedActionId.MaxFixedActionId && !textId,

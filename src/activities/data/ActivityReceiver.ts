@@ -43,8 +43,8 @@ export class ActivityReceiver extends BaseReceiver {
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     try {
       const { activityHistory, activityUpdate, startActivity } = activityMessageTypes;
-      // Changes by the driver stay in the queue and go out again. An error message would take the place of the
-      // history, and with it the way to the next activity.
+      // The driver's changes stay in the queue and go out again. An error message would replace the history and its
+      // button for the next activity.
       if (messageType !== activityHistory && staysInQueue(response.statusCode)) return;
       if (isOutdated(context)) this.hideLoader();
       else this.showError();
@@ -98,7 +98,7 @@ export class ActivityReceiver extends BaseReceiver {
     }
   }
 
-  /** The history shows that it could not be loaded. */
+  /** Shows in the history that it could not be loaded. */
   private showError(): void {
     this.hideLoader();
     store.dispatch(activityActionsV2.setErrorMessage(true));

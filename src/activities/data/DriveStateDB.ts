@@ -4,12 +4,12 @@ import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import type { SqlResultSet } from '@/platform/storage/sql';
 import type { DriveStateResult, LocationSample } from './LocationSample';
 
-/** The longest period that the driver can look back on is 30 days, until the end of its last day. */
+/** The maps show 30 days at most, up to the end of the last one. */
 const daysKept = 31;
-/** Milliseconds. Of positions older than a day one in this time is enough to draw the road. */
+/** Milliseconds. Of positions older than a day, one in this time is enough to draw the road. */
 const pauseOfOldPositions = 30_000;
 
-/** What the app does with the tables of drive states and positions. */
+/** Reads and writes the tables of drive states and positions. */
 export const DriveStateDB = {
   insertDriveState(
     db: DbHelper,
@@ -45,7 +45,7 @@ export const DriveStateDB = {
     return db.insertRows('locations', Object.keys(row), Object.values(row));
   },
 
-  /** Keeps what the maps of the last weeks show, so that loading stays quick. */
+  /** Deletes the positions that no map needs, so that loading stays quick. */
   async removeOld(db: DbHelper, now = Date.now()): Promise<void> {
     const oldest = now - daysKept * MILLISECONDS_IN_DAY;
     await db.executeQuery('DELETE FROM driveState WHERE time < ?', [oldest]);
@@ -58,7 +58,7 @@ export const DriveStateDB = {
     );
   },
 
-  /** The positions since that time, and always the last one. Oldest first. */
+  /** The driver's positions from `since` on, oldest first. The last position is always among them. */
   async fetchLocations(db: DbHelper, userId: string | undefined, since = 0): Promise<LocationSample[]> {
     const sql = `SELECT * FROM locations WHERE userId = ?
       AND (time >= ? OR id = (SELECT MAX(id) FROM locations WHERE userId = ?)) ORDER BY id`;

@@ -14,7 +14,7 @@ export interface LocationSample {
   altitude?: number;
   /** Degrees from north. */
   bearing?: number;
-  /** The direction under the backend's name. No phone reports it so. */
+  /** The backend's name for the direction. No phone uses it. */
   heading?: number;
   odometer?: number | string;
   /** Absent on samples that were read from the database. */

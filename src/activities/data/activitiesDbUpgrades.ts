@@ -4,26 +4,25 @@ const sampleColumns = `vehicleId INTEGER, speed REAL, time INTEGER, latitude REA
   altitude REAL, bearing REAL, userId TEXT`;
 
 /**
- * Reports that the office has not got yet. Each stands here from the moment that its activity is stored until the
- * queue of requests holds it: that queue is another file, and the app may be ended between the two. Activities may be
- * deleted before that.
+ * Reports that the queue of requests does not hold yet. Each is stored together with its activity, since the queue is
+ * another file, and the app may be ended between the two writes. The activity itself may be deleted earlier.
  */
 const createOwedReports =
   'CREATE TABLE owedReports (id INTEGER PRIMARY KEY AUTOINCREMENT, userId TEXT, activity TEXT)';
 
 /**
- * For each driver, the last link of a vehicle whose start of the shift is among the reports. The app may be ended
- * when it has saved the link and has not reported the start yet.
+ * For each driver, the last link of a vehicle for which the start of the shift is reported or owed. The app may be
+ * ended after it has saved a link and before it has noted that start.
  */
 const createShiftStarts = 'CREATE TABLE shiftStarts (userId TEXT PRIMARY KEY, linkTime INTEGER)';
 
-/** A driver who has been active since he linked his vehicle began his shift before that. */
+/** For drivers with activities: the earlier version has reported the start of their shift already. */
 const fillShiftStarts = `INSERT INTO shiftStarts
   SELECT userId, MAX(startTime) FROM activities WHERE userId IS NOT NULL GROUP BY userId`;
 
 /**
- * "activities.db": the driver's activities, their vehicles, and where the vehicle was. Times are milliseconds. A row id
- * never comes back, since a late answer of the backend may still name a row that is gone.
+ * "activities.db": the driver's activities, their vehicles, and where the vehicle was. Times are in milliseconds. Row
+ * ids are never used again, since a late answer of the backend may still name a deleted row.
  */
 export const activitiesDbUpgrades: SchemaDescription = {
   version: 3,

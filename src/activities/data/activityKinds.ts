@@ -1,7 +1,7 @@
 import { type Activity, ActivityActionIds, Vehicle } from '@/core/activity/Activity';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 
-/** Begins the id of an activity that the backend does not know yet; its start time follows. */
+/** The id of an activity that the backend does not know yet begins with this, followed by the start time. */
 export const internalActivityPrefix = 'internal_';
 
 /** Takes the place of the vehicle wherever an activity or a position has none. */
@@ -22,7 +22,7 @@ export function isLoginWorkflowActionId(actionId: number | undefined): boolean {
   return actionId === StartNewDriver || actionId === StartSameDriver || actionId === EndDriver;
 }
 
-/** The office takes activities on a vehicle only. */
+/** Only activities on a vehicle are reported to the office. */
 export function isReported({ vehicle }: Activity): boolean {
   return Boolean(vehicle?.id);
 }

@@ -2,21 +2,21 @@ import { dateHelper } from 'component-kit/utils/dateHelper';
 import type { Activity } from '@/core/activity/Activity';
 import { Vehicle } from '@/core/activity/Activity';
 
-/** What the driver did on one vehicle on one day, as long as no other vehicle came between. */
+/** The activities on one vehicle on one day, without a change of the vehicle in between. */
 export interface ActivitySection {
   key: number;
   vehicle: Vehicle;
   data: Activity[];
 }
 
-/** Heights in the history list, which scrolls to an activity by them. */
+/** Heights in the history list, from which the scroll offset of an activity is calculated. */
 const headerHeight = 53;
 const rowHeight = 115;
 const gapHeight = 16;
 
 const unknownVehicleId = -1;
 
-/** The sections of a list that runs newest first. Each activity learns its place in them. */
+/** Groups a list of activities, newest first, into sections. Writes into each activity its place in the list. */
 export function groupActivitiesByVehicle(
   activities: readonly Activity[],
   timeZone?: string,

@@ -10,8 +10,8 @@ import { isReported } from './activityKinds';
 import { activityMessageTypes } from './activityMessageTypes';
 
 /**
- * Reports the activity to the office. Resolves once the report waits in the queue; never rejects. Tells whether nothing is
- * left to report. `owedAs`: the id of a report whose row in `owedReports` stays until the queue has the report.
+ * Reports the activity to the office. Resolves once the report waits in the queue, with false if it has to be sent
+ * again. Never rejects. `owedAs`: the id of a report whose row in `owedReports` stays until the queue has the report.
  */
 export async function insertActivitySender(activity: Activity, owedAs?: string): Promise<boolean> {
   if (!isReported(activity)) {

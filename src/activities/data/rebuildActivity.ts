@@ -1,6 +1,6 @@
 import { Activity } from '@/core/activity/Activity';
 
-/** An activity as JSON leaves it. */
+/** An activity after a way through JSON. */
 export type StoredActivity = Omit<Activity, 'startTime' | 'endTime'> & {
   startTime?: string;
   endTime?: string;

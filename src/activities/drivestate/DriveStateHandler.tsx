@@ -27,7 +27,7 @@ export function DriveStateHandler(): null {
   const lastAssetId = useRef(assetId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: an event without a vehicle stays until the next link
   useEffect(() => {
-    // That another vehicle drives says nothing about this one, which may report nothing for hours.
+    // The drive state of another vehicle says nothing about this one, which may report nothing for hours.
     const isOther = lastAssetId.current !== undefined && lastAssetId.current !== assetId;
     lastAssetId.current = assetId;
     if ((assetId && !isOther) || driveState === UNKNOWN) return;
@@ -36,7 +36,7 @@ export function DriveStateHandler(): null {
     dispatch(DriveStateActions.resetDriveStates());
   }, [assetId]);
 
-  // An event can get lost on its way to a locked phone. The history tells of the stop as well.
+  // The event of a stop can get lost on its way to a locked phone, but the history shows the stop as well.
   const standsSince = useSelector(({ activities }: RootState) => {
     const newest = activities.activityGroup[0]?.data[0];
     const isStanding =
@@ -49,7 +49,7 @@ export function DriveStateHandler(): null {
   }, [isMoving, standsSince, timestamp, dispatch]);
 
   useEffect(() => {
-    // Without a connection nobody hears that the drive has ended.
+    // Without a connection the app cannot learn that the drive has ended.
     const isEnabled = !isOnline || !isMoving;
     logger.info(
       LogFeatures.DRIVESTATE,

@@ -15,7 +15,7 @@ const at = (seconds: number, speed: number): LocationSample => ({
 const setOdometer = (metres: number | string) =>
   preferencesStore.setData('odometer', String(metres), trackingConstants.DRIVER_PREFERENCE);
 
-/** Takes in one sample after the other, as the app does. Begins in `state`, with a sample at second 0. */
+/** Processes one sample after the other, as the app does. Begins in `state`, with a sample at second 0. */
 async function follow(state: string, samples: [seconds: number, speed: number][]) {
   const first = at(0, 0);
   let slice: DriveStateState = { state, stateLocation: first, location: first, lastLocations: [] };
@@ -150,7 +150,7 @@ it.each([
   },
 );
 
-it('a vehicle that was lost on the move and stands when it is found ends its drive', async () => {
+it('a drive ends when the vehicle was last seen moving, and stands at the next position', async () => {
   const lost = at(0, 80);
   const slice = { state: 'Stopping', stateLocation: lost, location: lost, lastLocations: [] };
   const result = await DriveStateModule.GetDriveState(slice, at(240, 0));
@@ -183,7 +183,7 @@ it.each([
   },
 );
 
-it('a standstill has no speed, asks for few positions, and takes the first known place', async () => {
+it('a standstill has speed 0 and few positions, and gets the first known place', async () => {
   const { slice } = await follow('Stopping', [[60, 15]]);
   expect(slice.location?.speed).toBe(0);
   expect(trackingConstants.trackConfig.interval).toBe(50_000);

@@ -23,18 +23,18 @@ const {
 } = trackingConstants;
 const slowSamplesThatEndRolling = 3;
 
-/** After five minutes without a position nobody knows whether the vehicle still drives. */
+/** Milliseconds. After a longer time without a position it is unknown whether the vehicle still drives. */
 export const longestGap = 5 * 60_000;
 
-/** In km/h. A vehicle that has come further than this without being seen has driven itself. */
+/** In km/h. A vehicle that was faster than this between two positions was not on a ferry, but has driven itself. */
 const fastestFerry = 50;
 
-/** Finds from the positions whether the vehicle drives. */
+/** Finds out from the positions whether the vehicle drives. */
 export const DriveStateModule = {
   /**
-   * `previous` is the drive state before the sample. Writes the new drive state into the sample, and gives a result
-   * when the state has changed or its place has become known. A change that nobody has seen is older than the sample,
-   * which may then tell of another one.
+   * Writes the new drive state into the sample. Resolves with a result when the state differs from `previous`, or when
+   * its place has become known. The result can be an earlier change that was missed. Its time is then before that of
+   * the sample, which may bring another change.
    */
   async GetDriveState(
     previous: DriveStateState,
@@ -56,7 +56,7 @@ export const DriveStateModule = {
   },
 };
 
-/** What the vehicle did while no position came. */
+/** The change of the drive state that was missed because no positions came. */
 function missedChange(previous: DriveStateState, sample: LocationSample): DriveStateResult | undefined {
   const { stateLocation } = previous;
   const state = knownState(previous);
@@ -66,15 +66,15 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
   const isFast = sample.speed > DRIVING_MIN_SPEED;
   if (state === ROLLING && isLost) return { state: STANDSTILL, location };
   if (state === DRIVING) {
-    // The vehicle may have rolled into a hall, and roll out of it again now.
+    // The vehicle may have rolled into a hall, and now be rolling out of it.
     const hasStood = sample.speed <= MAX_SPEED || kphBetween(location, sample) <= MAX_SPEED;
     if (!isLost || !hasStood) return undefined;
     return { state: STOPPING, location: { ...sample, speed: 0, time: endOfDrive(location, sample) } };
   }
-  // On a ferry, for example, the vehicle has stood through the whole minute, and drives only now.
+  // The vehicle has stood for the whole minute, for example on a ferry, and drives only now.
   const standstill = stateLocation.time + MIN_TIME;
   if (state !== STOPPING || !isFast || sample.time < standstill) return undefined;
-  // The vehicle had only waited for the green light before a tunnel.
+  // The vehicle had only stopped for a moment, for example at a traffic light before a tunnel.
   if (kphBetween(stateLocation, sample) > fastestFerry) return { state: DRIVING, location: sample };
   return { state: STANDSTILL, location: { ...stateLocation, time: standstill } };
 }
@@ -82,12 +82,15 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
 const kphBetween = (from: LocationSample, to: LocationSample) =>
   getDistance(from, to) / 1000 / (timeBetween(from, to) / 3_600_000);
 
-/** The drive state, but "Driving" for a vehicle that was last seen moving and whose stop nobody has seen. */
+/**
+ * The drive state by the last position: "Driving" for a vehicle that was moving then, even if it counts as stopping
+ * since its positions stopped coming.
+ */
 export function knownState({ state, stateLocation }: DriveStateState): string {
   return state === STOPPING && (stateLocation?.speed ?? 0) > MAX_SPEED ? DRIVING : state;
 }
 
-/** When the vehicle reached the place where it is found, if it kept the speed at which it was last seen. */
+/** When the vehicle reached the place of `found`, if it kept the speed of its last position. */
 function endOfDrive(last: LocationSample, found: LocationSample): number {
   if (last.speed <= DRIVING_MIN_SPEED) return last.time;
   const hours = getDistance(last, found) / 1000 / last.speed;
@@ -123,14 +126,14 @@ async function nextState(previous: DriveStateState, sample: LocationSample): Pro
 async function isDrivingProven({ location }: DriveStateState, { speed, time }: LocationSample) {
   if (speed >= DRIVING_MIN_SPEED) return true;
   if (!location?.time) throw new Error('The vehicle rolls, but nobody knows where it was');
-  // A phone that was silent for a minute says nothing of a vehicle that stands by now.
+  // After a minute without positions, only a vehicle that is still moving counts as driving.
   const hasRolledOn = speed > MAX_SPEED && time - location.time > MIN_TIME;
   return hasRolledOn || (await mileage()) > DRIVING_MILEAGE;
 }
 
-/** A vehicle that only creeps on through the whole minute has come to a standstill, too. */
+/** A vehicle that only creeps for the whole minute has come to a standstill, too. */
 function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSample): string {
-  // The phone's clock may have been set back since.
+  // The phone's clock may have been set back since the stop.
   const remaining = MIN_TIME - Math.abs(sample.time - (stateLocation?.time ?? 0));
   if (remaining <= 0) {
     sample.speed = 0;
@@ -143,14 +146,14 @@ function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSa
   return sample.speed > DRIVING_MIN_SPEED ? DRIVING : STOPPING;
 }
 
-/** Metres since the vehicle last began to roll. An unknown odometer proves nothing: every comparison is false. */
+/** Metres since the vehicle last began to roll; NaN without an odometer, so that every comparison is false. */
 async function mileage(): Promise<number> {
   return toNumber(await odometer.read()) - toNumber((await recall('rollingOdometer')) ?? '0');
 }
 
 /**
- * How the vehicle has rolled since it last began to: where the odometer stood, and how many slow positions have come,
- * also with faster ones between them. The system may start the app anew for every position.
+ * Notes about a vehicle that rolls: the odometer when it began to, and the number of slow positions since then. They
+ * are stored, since the system may start the app anew for every position.
  */
 type RollingNote = 'rollingOdometer' | 'slowSamples';
 const recall = (note: RollingNote) => preferencesStore.getData(note, DRIVER_PREFERENCE);

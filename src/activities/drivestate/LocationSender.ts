@@ -7,7 +7,7 @@ import { logger } from '@/core/logging/logger';
 import { failureText } from '@/core/utils/failures';
 import type { LocationSample } from '../data/LocationSample';
 
-/** Tells the backend where the vehicle is. A position that gets lost is not sent again: the next one replaces it. */
+/** Reports the vehicle's position to the backend. A lost report is not sent again, since the next one replaces it. */
 export function LocationSender(
   messageType: string,
   sample: LocationSample,
@@ -30,7 +30,7 @@ export function LocationSender(
   );
 }
 
-/** Where the vehicle is, as the backend takes it: JSON text. */
+/** The body of the report, as JSON text. */
 export function getLocationBody(sample: LocationSample, vehicleId?: number | string): string {
   const { heading, latitude, longitude, speed } = sample;
   return JSON.stringify({

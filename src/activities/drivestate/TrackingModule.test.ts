@@ -14,7 +14,7 @@ import { TrackingModule } from './TrackingModule';
 
 const start = Date.parse('2026-03-02T08:00:00Z');
 let id = 0;
-/** Metres north of the depot, and metres a second. */
+/** `metres`: north of the depot. `speed`: in metres a second. */
 const position = (seconds: number, metres: number, speed?: number, accuracy = 5): Position => {
   id += 1;
   return { id, time: start + seconds * 1000, latitude: 52 + metres / 111_277, longitude: 5, speed, accuracy };
@@ -88,7 +88,7 @@ it('a drive of the vehicle becomes Driving and Standstill, from where and when t
   expect(slice().lastLocations).toHaveLength(reports.length);
 });
 
-it('an inaccurate position says how fast the vehicle is, not where; a repeated one says nothing', async () => {
+it('only the speed of an inaccurate position is used, and a repeated position is ignored', async () => {
   const first = position(0, 0, 5.9, 500);
   await drive(first);
   expect(slice().location).toMatchObject({ speed: 18, altitude: 0, bearing: 0 });
@@ -111,7 +111,7 @@ it.each([
   expect(slice().state).toBe(kph ? 'Rolling' : 'Standstill');
 });
 
-it('a position that tells neither where nor how fast is as good as none', async () => {
+it('an inaccurate position without a speed is ignored', async () => {
   await drive(position(0, 0, 0), position(50, 0, 20), position(52, 40, 20));
   await drive(position(54, 900, undefined, 1500));
   expect(slice().state).toBe('Driving');
@@ -122,7 +122,7 @@ it.each([
   { metresPerSecond: 0, state: 'Standstill', begun: [2, 60] },
   { metresPerSecond: 20, state: 'Driving', begun: [1, 50] },
 ])(
-  'nobody knows whether a vehicle drives that sends no positions: it is $state when it is found again',
+  'the drive state is unknown after five minutes without positions, and $state at the next one',
   async ({ metresPerSecond, state, begun }) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
     onTestFinished(() => void vi.useRealTimers());
@@ -162,7 +162,7 @@ it('tracking that an earlier process has left running gets its options again', a
     .toBe(trackingConstants.TRACK_NOTIFICATION_TITLE);
 });
 
-it('whatever the system may end the app after is saved: any position out of sight, else a change of the drive state', async () => {
+it('the state is saved at each change of the drive state, and out of sight at each position', async () => {
   await drive(position(0, 0, 0));
   const flush = vi.spyOn(persistor, 'flush');
   await drive(position(20, 0, 0));
@@ -176,13 +176,13 @@ it('whatever the system may end the app after is saved: any position out of sigh
   expect(flush).toHaveBeenCalledOnce();
 });
 
-it('nobody hears where a driver is who has no vehicle', async () => {
+it('positions of a driver without a vehicle are not reported', async () => {
   setSlices(store, { auth: { vehicleLinkState: 'linkingError', vehicle: undefined } });
   await drive(position(0, 0, 0), position(50, 900, 18));
   expect(reports).toEqual([]);
 });
 
-it('a position that cannot be used does not disturb the next one', async () => {
+it('an unusable position does not disturb the next one', async () => {
   await drive(position(0, 0, 0), position(Number.NaN, 0, 9), position(50, 0, 5));
   expect(slice().state).toBe('Rolling');
 });

@@ -32,10 +32,10 @@ const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metres
 const { DRIVING, DRIVING_MIN_SPEED, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } =
   trackingConstants;
 
-/** Metres. Whatever else tells a phone its place is less exact. */
+/** Metres. A position with a larger error does not come from satellites. */
 const reachOfSatellites = 30;
 
-/** Milliseconds that positions may take to the app once it is open. */
+/** Milliseconds that held-back positions need to reach the app once it is open. */
 const arrival = 3000;
 
 type Request = 'initial' | 'starting' | 'stopping';
@@ -57,14 +57,14 @@ class Tracking {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
     void stateRestored().then(() => {
-      // The last position can be from an earlier run, and those that Android has held back since come in a moment.
+      // The last position can be from an earlier run. Those that Android has held back since then arrive in a moment.
       const { time } = store.getState().driveState.location ?? {};
       const age = Math.max(0, Date.now() - (time ?? 0));
       if (time) this.awaitPosition(Math.max(arrival, longestGap - age));
     });
     void this.request(async () => {
-      // Tracking is started also when it runs: what was started in the background, or by an earlier process, has no
-      // foreground service.
+      // Started again even if it runs: tracking from the background, or from an earlier process, has no foreground
+      // service.
       if (this.trackingState === 'starting') await startBackgroundLocation(this.options);
       else await this.logIgnored('start');
     });
@@ -79,19 +79,19 @@ class Tracking {
     });
   }
 
-  /** One position after the other: they can arrive many at once. Resolves when all is done for this one. */
+  /** Processes one position after the other, since many can arrive at once. Resolves when this one is processed. */
   setNewLocation(position: Position): Promise<void> {
     this.lastLocation = this.lastLocation.then(() => this.updateConfig(position));
     return this.lastLocation;
   }
 
-  /** What the vehicle does at the position decides how often the next ones are needed. */
+  /** Processes the position. The new drive state decides how often the next positions are needed. */
   private async updateConfig(position: Position): Promise<void> {
     let isChanged = false;
     const { location } = store.getState().driveState;
     try {
       isChanged = await processPosition(position);
-      // A position that tells nothing is as good as none.
+      // A position without news does not count: the wait for the next one goes on.
       if (store.getState().driveState.location !== location) this.awaitPosition();
     } catch (error) {
       logger.info(LogFeatures.DRIVESTATE, ' TrackingModule | setDriveState | exception ', failureText(error));
@@ -142,7 +142,7 @@ class Tracking {
 /** One for the whole run of the app. */
 export const TrackingModule = new Tracking();
 
-/** Tells whether the vehicle does something else now. */
+/** Resolves with whether the drive state has changed. */
 async function processPosition(position: Position): Promise<boolean> {
   await stateRestored();
   const previous = store.getState().driveState;
@@ -151,13 +151,13 @@ async function processPosition(position: Position): Promise<boolean> {
   const { lead = 0 } = position;
   const clock = readClock(measured, lead, previous.location?.clock);
   const { error = 0 } = clock;
-  // The whole day of a driver is told by the phone's clock, so a position is, too.
+  // All times of the driver's day are those of the phone's clock, so the position gets that time too.
   const settled = settlePosition({ ...position, time: measured + error }, lead - error > MIN_TIME, previous);
   if (!settled) return false;
   const sample = { ...settled, clock };
-  // In a process without screens nobody has opened the database yet.
+  // In a process without screens the database is not open yet.
   await store.dispatch(activityActionThunks.initActivityDb());
-  // A standing vehicle has not driven the way between two places that are a little wrong.
+  // The positions of a standing vehicle differ a little, and that distance does not count.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
   await store.dispatch(driveStateActions.insertLocation(sample));
   for (let { state, stateLocation } = previous; ; ) {
@@ -165,18 +165,19 @@ async function processPosition(position: Position): Promise<boolean> {
     if (!result) break;
     await DriverActivityModule.setDriveState(result);
     if (!result.location || result.location.time >= sample.time) break;
-    // The result was a change that nobody had seen. The position may tell of another one after it.
+    // The result was an earlier change that was missed. The position may bring another one after it.
     ({ state, location: stateLocation } = result);
   }
-  // Out of sight the system may end the app right after this position, and the next run would not know of the change.
+  // Saved at once: the system may end an app that is out of sight right after this position.
   const isChanged = store.getState().driveState.state !== previous.state;
   if (isChanged || currentAppState() !== 'active') await persistor.flush();
   return isChanged;
 }
 
 /**
- * A vehicle that was seen to stop counts as standing. When it was last seen driving, its state is unknown: the driver
- * can say again what he does, and the next position tells the rest.
+ * Called when no position has come for too long. A vehicle that was stopping or rolling counts as standing. One that
+ * was driving counts as stopping: the driver can choose an activity again, and the next position shows what it has
+ * done.
  */
 async function losePosition(): Promise<void> {
   const slice = store.getState().driveState;
@@ -190,7 +191,7 @@ async function losePosition(): Promise<void> {
   }
 }
 
-/** Until the saved state is back, the store lacks the drive state of the last run, and would lose a new one to it. */
+/** Waits for the saved state: it has the drive state of the last run, and would overwrite a newer one. */
 async function stateRestored(): Promise<void> {
   if (store.getState()._persist.rehydrated) return;
   await new Promise<void>((resolve) => {
@@ -201,7 +202,7 @@ async function stateRestored(): Promise<void> {
   });
 }
 
-/** What a position of the phone says about the vehicle; nothing when it says nothing new. */
+/** The sample for a position of the phone, or nothing when the position has no news. */
 function settlePosition(
   position: Position,
   isLate: boolean,
@@ -210,14 +211,14 @@ function settlePosition(
   const { location: previous } = slice;
   const { id, time, speed, altitude = 0, bearing = 0 } = position;
   if (!previous) {
-    // How fast the vehicle was last night says nothing of today.
+    // The speed of an old position says nothing about now.
     return { ...position, altitude, bearing, speed: isLate ? 0 : toKph(Math.trunc(speed ?? 0)) };
   }
   if (previous.id === id && previous.time === time) return undefined;
-  // The phone remembers where it was before the last position.
+  // The phone may give an old position, from before the last one.
   if (isLate && time < (previous.time ?? 0)) return previous as LocationSample;
   if (!checkLocationAccurate(position)) {
-    // A position that tells neither where the vehicle is nor how fast it drives.
+    // Neither the place nor the speed can be used.
     if (speed === undefined) return undefined;
     const sample = { ...previous, time, speed: toKph(speed) };
     logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
@@ -234,9 +235,9 @@ function settlePosition(
 }
 
 /**
- * Browsers seldom know the speed, and no phone does that finds itself by the Wi-Fi around. A single place may be that of
- * another street: only a vehicle that goes on from where it has already gone is moving. Nothing while it may have gone on
- * without being seen to.
+ * The speed from the distance between positions. Browsers seldom know the speed, and phones do not while they locate
+ * themselves by Wi-Fi. A single position may be wrong by a street, so only a vehicle that moves on in the same
+ * direction counts as moving. Undefined when the positions are too inexact to tell.
  */
 function speedOfWay(
   { location: previous, lastLocations }: DriveStateState,
@@ -247,7 +248,7 @@ function speedOfWay(
   const before = lastLocations.findLast((location) => location.time < time);
   if (!previous || !before) return 0;
   const step = getDistance(previous, position);
-  // Satellites would know its speed.
+  // With an exact position, too short a step means that the vehicle stands.
   const mayHaveGone =
     reach > reachOfSatellites && toKph((reach * 1000) / (position.time - time)) > DRIVING_MIN_SPEED;
   if (step <= reach) return mayHaveGone ? undefined : 0;

@@ -9,7 +9,7 @@ import { DriveStateActions } from '../state/driveStateEventActions';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** The vehicle drives or stands now. Events arrive late, twice and out of order: only a newer change counts. */
+/** Takes the vehicle's new drive state. Events arrive late, twice and out of order, so only a newer change counts. */
 export function handleDriveStateChangedNotification(event: { data: RealTimeEventData }): void {
   try {
     logInfo(' RealTimeEvents | driveStateChanged | ', event);

@@ -5,12 +5,12 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 const key = 'odometer';
 const group = trackingConstants.DRIVER_PREFERENCE;
 
-/** The part of a metre that the last ways have left over. */
+/** The fraction of a metre that is not in the stored number yet. */
 let rest = 0;
 
-/** The metres that the phone has travelled with its drivers, as it counts them itself. */
+/** The metres that this phone has been driven, counted from its positions. */
 export const odometer = {
-  /** The text of a whole number, or nothing before the first way. */
+  /** A whole number as text, or nothing before the first drive. */
   read: (): Promise<string | undefined> => preferencesStore.getData(key, group),
 
   async add(from: Coordinate, to: Coordinate): Promise<void> {

@@ -1,28 +1,34 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
 
 const { MIN_TIME } = trackingConstants;
-/** Positions that were held back lead less and less. Only a clock that was put forward goes on like this. */
+/**
+ * Milliseconds for which a larger lead must last to prove that the clock was put forward. The lead of positions that
+ * were held back shrinks from one to the next.
+ */
 const proof = 2 * MIN_TIME;
 
 /**
- * What the last positions tell of the phone's clock. Their times come from the satellites, and a lead is how far the
- * clock was ahead of them when they arrived. All in milliseconds.
+ * The error of the phone's clock, found from the last positions. Their times come from the satellites. A lead is how
+ * far the clock was ahead of a position's time when the position arrived. All in milliseconds.
  */
 export interface PhoneClock {
   /** By how much the clock is ahead. Unset while the only position may be one that the phone remembers. */
   error?: number;
-  /** A lead that the last positions have in common, and when the first of them was measured. */
+  /** The lead that the last positions have in common, and when the first of them was measured. */
   lead: number;
   since: number;
 }
 
-/** No position arrives before it is measured: the smallest lead is the clock's error, and what exceeds it is lateness. */
+/**
+ * The smallest lead is the clock's error, since no position arrives before it is measured. A larger lead means that the
+ * position is late.
+ */
 export function readClock(measured: number, lead: number, last?: PhoneClock): PhoneClock {
   const isSame = last !== undefined && Math.abs(lead - last.lead) < MIN_TIME;
   const spell = isSame ? { lead: last.lead, since: last.since } : { lead, since: measured };
   const smallest = last ? (last.error ?? last.lead) : MIN_TIME;
   const isProven = lead < smallest || measured - spell.since >= proof;
-  // Every position needs a moment.
+  // Every position takes a moment to arrive, so a short lead is no error.
   const error = Math.abs(lead) < MIN_TIME ? 0 : lead;
   return { ...spell, error: isProven ? error : last && smallest };
 }

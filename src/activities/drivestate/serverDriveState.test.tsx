@@ -39,7 +39,7 @@ test('only a newer change of the drive state counts', () => {
   expect(current()).toEqual(['driving', 'stopping']);
 });
 
-test('a driver begins no activity while he drives, unless nobody could tell that he has stopped', () => {
+test('a driver cannot begin an activity while he drives, unless the app is offline', () => {
   link('a-102');
   render(
     <Provider store={store}>
@@ -53,7 +53,7 @@ test('a driver begins no activity while he drives, unless nobody could tell that
   act(() => setSlices(store, { device: { isConnected: true } }));
   expect(slice().isActivitySelectionEnabled).toBe(false);
 
-  // He changes to a vehicle that stands, and so has nothing to report.
+  // The driver changes to a vehicle that stands, and so reports nothing.
   link('a-103');
   expect(slice().isActivitySelectionEnabled).toBe(true);
   report('driving', '10:10');

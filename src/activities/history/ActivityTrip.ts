@@ -9,13 +9,13 @@ export interface TripLocation extends Coordinate {
   udId: string;
 }
 
-/** What the driver or the vehicle did, as the fleet platform has it. */
+/** An activity of the driver or the vehicle, in the form of the fleet platform. */
 export interface TripActivity {
   /** Unset for an activity that was started on this device and is not confirmed yet. */
   udId: string | null;
   id?: string | null;
   activityId?: string;
-  /** When the backend has taken what was started on this device, in milliseconds since 1970. */
+  /** When the backend has accepted an activity that was started on this device, in milliseconds since 1970. */
   acceptedAt?: number;
   /** "driving" in small or capital letters; every other text is a kind of standstill. */
   activityType?: string;
@@ -24,7 +24,7 @@ export interface TripActivity {
   activityDefinitionName?: string;
   assetId: string;
   startTime: string;
-  /** None while the activity runs. */
+  /** Absent or null while the activity runs. */
   endTime?: string | null;
   startPosition?: Coordinate | null;
   endPosition?: Coordinate | null;
@@ -39,7 +39,7 @@ export interface TripActivity {
   /** The way driven, newest first. */
   coordinates?: TripLocation[];
   activityState?: string;
-  /** Only some activities bring them: the name of their kind, and the vehicle's name and direction. */
+  /** Only some activities have these: the name of their kind, and the vehicle's name and direction. */
   state?: string;
   assetName?: string;
   heading?: number;
@@ -51,7 +51,7 @@ export interface ActivityTrip {
   assetId: string;
   assetName?: string;
   startDate: string | Date;
-  /** None while the trip is open. */
+  /** Absent or null while the trip is open. */
   endDate?: string | Date | null;
   data: TripActivity[];
 }
@@ -71,9 +71,9 @@ export interface CustomRange {
   endTime: Date | string;
 }
 
-/** What a request for the history carries along and the handling of its answer gets back. */
+/** The context of a request for the history, which comes back with the answer. */
 export interface HistoryRequest {
-  /** Only what happened from `from` on is new. */
+  /** Whether the answer replaces only the history from `from` on. */
   isPartialUpdate: boolean;
   from: Date;
   until: Date;

@@ -20,7 +20,7 @@ it('an activity that runs has a distance up to where the vehicle is', () => {
   expect(getDistance({ startPosition }, place(52.1, 5))).toBe('11.13 km');
 });
 
-it('a position must be on earth and known', () => {
+it('only a known position on earth is valid', () => {
   const positions = [place(0, 0), place(91, 5), place(5, 181), {}, null, place(0, 5), place(-90, 180)];
   expect(positions.map(isPositionValid)).toEqual([false, false, false, false, false, true, true]);
 });

@@ -3,13 +3,13 @@ import type { TripActivity } from './ActivityTrip';
 
 type Mileage = number | '' | null | undefined;
 
-/** Kilometres driven; without a start mileage all that the vehicle has ever driven. */
+/** Kilometres driven. Without a start mileage this is the whole end mileage. */
 export function getDistanceFromMileage(startMileage: Mileage, endMileage: Mileage): number {
   if (!endMileage || endMileage < 0) return 0;
   return endMileage - (startMileage && startMileage > 0 ? startMileage : 0);
 }
 
-/** How far the activity has led as the crow flies, up to its end or to the given position. */
+/** The straight distance from the start of the activity to its end or to the given position. */
 export function getDistance(
   { startPosition, endPosition: ownEnd }: Pick<TripActivity, 'startPosition' | 'endPosition'>,
   endPosition: Coordinate | null = null,

@@ -2,7 +2,7 @@ import type { Translate } from 'component-kit/i18n/TranslateContext';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import type { CustomRange } from './ActivityTrip';
 
-/** The periods of the history, by their places in the list that the driver chooses from. */
+/** The periods of the history, by their index in the list of choices. */
 export const activityFilterChoices = {
   LAST_15_HOURS: 0,
   TODAY: 1,
@@ -13,7 +13,7 @@ export const activityFilterChoices = {
 
 const { LAST_15_HOURS, TODAY, YESTERDAY, LAST_7_DAYS, CUSTOM_RANGE } = activityFilterChoices;
 
-/** All choices; their places are their filter indexes. */
+/** All choices, each at its filter index. */
 export function getFilterChoices(t: Translate, customRange: CustomRange | null): { title: string }[] {
   const titles: Record<(typeof activityFilterChoices)[keyof typeof activityFilterChoices], string> = {
     [LAST_15_HOURS]: t('activity2point0.filter.last15HoursFilter', 'Last 15 hours'),
@@ -27,7 +27,7 @@ export function getFilterChoices(t: Translate, customRange: CustomRange | null):
   return Object.values(titles).map((title) => ({ title }));
 }
 
-/** What the driver sees in place of a period. */
+/** The text that the driver sees for a period. */
 export function getFilterRangeDisplayName(
   t: Translate,
   filterIndex: number,
@@ -36,7 +36,7 @@ export function getFilterRangeDisplayName(
   return getFilterChoices(t, customRange)[filterIndex]?.title ?? '';
 }
 
-/** The period of a choice as it stands now; that of the custom one is in the state. */
+/** The period of a choice as of now. That of the custom choice is in the state. */
 export function getFilterDateRange(filterIndex: number): { startTime: Date; endTime: Date } {
   const now = new Date();
   switch (filterIndex) {
@@ -58,7 +58,7 @@ function midnight(days: number): Date {
   return date;
 }
 
-/** The days as they stood on the calendar, which is the device's. */
+/** The chosen days, in the calendar of the device. */
 function daysOf({ startTime, endTime }: CustomRange): string {
   const [first, last] = [startTime, endTime].map((date) => formatDateTime(new Date(date), 'DD MMM'));
   return first === last ? `${first}` : `${first} - ${last}`;

@@ -9,7 +9,7 @@ interface AssetRun<Entry> {
   data: Entry[];
 }
 
-/** Cuts a list into the runs of one vehicle each. Runs of activities become trips. */
+/** Groups neighbouring entries of the same vehicle. For activities these groups are trips. */
 export function sortByAssetId(
   list: readonly TripLocation[],
   kind: 'location',

@@ -5,7 +5,7 @@ export const isDrivingState = (text?: string | null): boolean => text?.toLowerCa
 
 export const isStandstillState = (text?: string | null): boolean => !isDrivingState(text);
 
-/** What the driver started by hand has a name; what the drive state called for is named by its kind. */
+/** The name of an activity that the driver has started, or the kind of one that follows from the drive state. */
 export function getActivityName(
   { activityName, activityType }: Pick<TripActivity, 'activityName' | 'activityType'>,
   t: Translate,

@@ -5,12 +5,13 @@ import { isDrivingState } from './activityNames';
 
 const { STOPPING, STANDSTILL } = DriveStateEventType;
 
-/** Longer than anybody takes to reach for the phone, and shorter than any work. */
+/** Milliseconds. Long enough to reach for the phone after a stop, and shorter than any work. */
 const justAfter = 5 * 60_000;
 
 /**
- * When an activity that the driver starts now has begun: just after a drive, when the vehicle began to stop, and else at
- * `fallback`. In a hall, or on a locked phone, that stop stays the last known drive state for hours.
+ * The start time for an activity that the driver chooses now. Just after a drive it is the moment when the vehicle
+ * began to stop, otherwise `fallback`. An older stop does not count: in a hall, or on a locked phone, it can be the
+ * last known drive state for hours.
  */
 export function getActivityStartTime<Time = null>(fallback: Time = null as Time): string | Time {
   const { activities, driveStateEvents } = store.getState();
@@ -20,7 +21,9 @@ export function getActivityStartTime<Time = null>(fallback: Time = null as Time)
   return hasJustStopped && isDrivingState(newest?.activityType) ? timestamp : fallback;
 }
 
-/** A driver who has begun to work stands still, even if the vehicle has not reported that yet. */
+/**
+ * Sets the drive state to a standstill when the driver begins to work, even if the vehicle has not reported that yet.
+ */
 export const noteWork: AppThunk = (dispatch, getState) => {
   const { driveState, timestamp } = getState().driveStateEvents.currentDriveState;
   if (driveState !== STOPPING) return;

@@ -4,7 +4,7 @@ import { isDrivingState } from './activityNames';
 
 type DateValue = string | Date;
 
-/** The activities of a history answer, newest first, as the screens show them. */
+/** The activities of an answer, newest first, in the form that the screens need. */
 export function getActivityWithStatus(
   activities: readonly TripActivity[],
   locations: readonly TripLocation[],
@@ -22,7 +22,7 @@ export function getActivityWithStatus(
   });
 }
 
-/** Gives each drive of the list, newest first, the way driven on it. */
+/** Adds to each drive the positions of its route. The activities must be newest first. */
 export function withCoordinates(
   activities: readonly TripActivity[],
   locations: readonly TripLocation[],
@@ -31,7 +31,7 @@ export function withCoordinates(
   return activities.map((activity, index) => {
     const { activityType, assetId, endTime } = activity;
     const older = activities[index + 1];
-    // The line on the map begins where the vehicle stood before.
+    // The line on the map begins where the vehicle stood before the drive.
     const from = older?.assetId === assetId ? older.startTime : activity.startTime;
     return {
       ...activity,
@@ -40,7 +40,7 @@ export function withCoordinates(
   });
 }
 
-/** The vehicle's positions in that time; without an end it reaches up to now. */
+/** The vehicle's positions between two times; without `until` up to now. */
 export function getLocationDataByDateRange(
   locations: readonly TripLocation[] | undefined,
   from: DateValue,
@@ -67,7 +67,10 @@ const withTimes = (locations: readonly TripLocation[]): TimedLocation[] =>
 
 const byTime = (one: TimedLocation, other: TimedLocation) => other.time - one.time;
 
-/** A month has a thousand drives, and each may not look through all positions: they come newest first. */
+/**
+ * Searches positions that are newest first. A month has a thousand drives, too many to look through all positions for
+ * each.
+ */
 function findBetween(
   locations: readonly TimedLocation[],
   from: DateValue,
@@ -85,7 +88,7 @@ function findBetween(
     .map(({ location }) => location);
 }
 
-/** How many at the beginning of the list fulfil a condition that none of the others fulfils. */
+/** The number of items at the beginning of the list that fulfil the condition. None of the others may fulfil it. */
 function countWhile<Item>(list: readonly Item[], isFulfilled: (item: Item) => boolean): number {
   let [low, high] = [0, list.length];
   while (low < high) {
@@ -96,7 +99,7 @@ function countWhile<Item>(list: readonly Item[], isFulfilled: (item: Item) => bo
   return low;
 }
 
-/** The platform sends some positions as JSON texts. One that cannot be read counts as none. */
+/** The platform sends some positions as JSON texts. An unreadable one counts as none. */
 function readPosition(position: Coordinate | string | null | undefined): Coordinate | null | undefined {
   if (typeof position !== 'string') return position;
   try {

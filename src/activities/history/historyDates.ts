@@ -4,7 +4,7 @@ import type { TripActivity } from './ActivityTrip';
 
 type DateValue = string | Date;
 
-/** When the activity took place, and how long it took. */
+/** The text with the times of the activity and its duration. */
 export function formattedTime(
   { startTime, endTime }: Pick<TripActivity, 'startTime' | 'endTime'>,
   timeZone: string | undefined,
@@ -30,7 +30,7 @@ export function getDateTimeDifference(a: DateValue, b: DateValue): number {
   return (timeOf(a) - timeOf(b)) / 60_000;
 }
 
-/** Whole minutes between the two. */
+/** Whole minutes between a and b. */
 export function getTimeDifference(a: DateValue, b: DateValue): number {
   return Math.round(Math.abs(getDateTimeDifference(a, b)));
 }
@@ -40,7 +40,7 @@ export function isSameDate(a: DateValue, b?: DateValue | null): boolean {
   return new Date(a).toDateString() === (b ? new Date(b) : new Date()).toDateString();
 }
 
-/** The instant as a text in UTC. A text that names no time zone is in UTC already. */
+/** The time as a text in UTC. A text without a time zone is taken for UTC. */
 export function getUTCDateTime(value: DateValue): string {
   const instant = typeof value === 'string' ? value.replace(/^([\d-]+)[T ]([\d:.]+)$/, '$1T$2Z') : value;
   return new Date(instant).toISOString();
@@ -50,7 +50,7 @@ export function addSecondsToIsoString(text: string, seconds: number): string {
   return new Date(timeOf(text) + seconds * 1000).toISOString();
 }
 
-/** Compares instants: the same one is written in several ways. */
+/** Compares points in time, since the same one can be written in several ways. */
 export function compareDates(a: DateValue, b: DateValue, operator: string): boolean {
   const difference = timeOf(a) - timeOf(b);
   switch (operator) {

@@ -19,10 +19,10 @@ const { pushEventType } = appConstants;
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** Events come late, twice and out of order. False without `held`: the history is still to come then. */
+/** Events come late, twice and out of order. False without `held`, when the history is not loaded yet. */
 const isLater = (time: string, held: string | undefined) => Date.parse(time) > Date.parse(held ?? '');
 
-/** The vehicle has reported where it is. */
+/** Handles a new position of the vehicle. */
 export async function pushEventForPosition(event: RealTimeEventPayload): Promise<void> {
   try {
     logInfo(' RealTimeEvents | position | ');
@@ -38,7 +38,7 @@ export async function pushEventForPosition(event: RealTimeEventPayload): Promise
   }
 }
 
-/** The driver or the vehicle has begun something else. */
+/** Handles a new activity of the driver or the vehicle. */
 export async function pushEventForActivityChanged(event: RealTimeEventPayload): Promise<void> {
   try {
     logInfo(' RealTimeEvents  | activityChanged | ');
@@ -55,7 +55,9 @@ export async function pushEventForActivityChanged(event: RealTimeEventPayload): 
   }
 }
 
-/** The office has corrected a stretch of the history. What of it is on view is fetched again. */
+/**
+ * Handles a correction of the history by the office. Fetches the corrected part again if it lies in the chosen period.
+ */
 export async function pushEventForActivityUpdate(event: RealTimeEventPayload): Promise<void> {
   try {
     logInfo(' RealTimeEvents  | activityUpdate | ');
@@ -73,7 +75,7 @@ export async function pushEventForActivityUpdate(event: RealTimeEventPayload): P
         : getFilterDateRange(filterIndex);
     if (!period?.startTime || !period.endTime) return;
 
-    // The activity in which the corrected stretch begins has changed, too.
+    // The activity during which the corrected part begins has changed, too.
     const reached = activityGroup
       .flatMap(({ data }) => data)
       .find(({ startTime }) => startTime <= details.from);

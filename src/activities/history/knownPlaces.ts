@@ -5,7 +5,7 @@ import { failureText } from '@/core/utils/failures';
 import type { Coordinate } from '@/core/utils/getDistance';
 import type { PositionAddress } from './ActivityTrip';
 
-/** The name of a vehicle of the history; nothing when none of its trips is known. */
+/** The name of a vehicle in the history; nothing when the history has no trip of it. */
 export function getAssetName(assetId?: string): string | undefined {
   if (!assetId) return '';
   try {
@@ -16,7 +16,7 @@ export function getAssetName(assetId?: string): string | undefined {
   }
 }
 
-/** The address that was found for exactly this position. */
+/** The known address of exactly this position. */
 export function getActivityAddressFromReducer(position?: Coordinate | null): PositionAddress | null {
   return findAddress(store.getState().activities.address, position);
 }

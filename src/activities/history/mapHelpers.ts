@@ -1,11 +1,11 @@
 import type { TripLocation } from './ActivityTrip';
 
-/** Whether the record holds anything. */
+/** Whether the record has any field. */
 export function isNotNull(value: unknown): boolean {
   return value !== null && value !== undefined && Object.keys(value).length > 0;
 }
 
-/** The positions that were taken at other times than those of the two lists. */
+/** The positions of `list` whose times are in neither of the other lists. */
 export function getNonCommonArrayData(
   list: readonly TripLocation[],
   first: readonly TripLocation[],

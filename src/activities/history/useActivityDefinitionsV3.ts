@@ -8,7 +8,7 @@ import { trustedTime } from '@/core/queries/queryClient';
 export interface ActivityDefinition {
   activityDefinitionId: string | number;
   activityDefinitionName: string;
-  /** What the driver sees. */
+  /** The name that the driver sees. */
   activityName: string;
 }
 
@@ -22,7 +22,10 @@ export function useActivityDefinitionsV3(enabled = true) {
   });
 }
 
-/** A company without kinds of its own has null. One without a name is left out: nobody could choose it. */
+/**
+ * The answer is null for a company without its own kinds. Kinds without a name are left out, since nobody could choose
+ * them.
+ */
 function readDefinitions(answer: unknown): ActivityDefinition[] {
   if (answer !== null && !Array.isArray(answer)) throw new Error('The answer is no list of activities');
   return (answer ?? []).filter(

@@ -27,7 +27,7 @@ class IncompleteWorkflowReminder extends ReminderController {
     return this.popupAllowed ? 'SHOW_POPUP' : 'NO_POPUP_ALLOWED';
   }
 
-  /** Reminds the driver now, unless he has the dialog before him. */
+  /** Reminds the driver now, unless the dialog is already open. */
   showImmediatePopup(): Promise<void> {
     return this.inTurn(async () => {
       if (!this.isShown()) await this.show(true);
@@ -66,5 +66,5 @@ class IncompleteWorkflowReminder extends ReminderController {
   }
 }
 
-/** Reminds a driver who has left a workflow half done. */
+/** Reminds the driver of a workflow that he has not finished. */
 export const IncompleteWorkflowPopupController = new IncompleteWorkflowReminder();

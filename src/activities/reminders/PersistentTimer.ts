@@ -4,8 +4,8 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 const group = trackingConstants.BACKGROUND_API_PREFERENCE;
 
 /**
- * A timer that runs once. The note that it was started outlives the app, so that the next run can start it again. Calls
- * must follow one another.
+ * A timer that runs once. That it was started is stored, so that the next run of the app can start it again. Each call
+ * has to wait for the one before.
  */
 export class PersistentTimer {
   private timer?: ReturnType<typeof setTimeout>;
@@ -18,17 +18,17 @@ export class PersistentTimer {
     await this.saveTimerId(Number(this.timer));
   }
 
-  /** Tells whether the timer was started, also by an earlier run of the app. */
+  /** Resolves with whether the timer was started, by this run of the app or an earlier one. */
   async stop(): Promise<boolean> {
     const isRunning = await this.isRunning();
-    // The timer is not ended by its stored id: the id of an earlier run may be that of another timer by now.
+    // Not by the stored id: an id of an earlier run can belong to another timer by now.
     clearTimeout(this.timer);
     if (!isRunning) return false;
     await this.saveTimerId(0);
     return true;
   }
 
-  /** True until the timer is stopped, also when its time is over. */
+  /** True until the timer is stopped, even after its time is over. */
   async isRunning(): Promise<boolean> {
     return (await this.getTimerId()) !== 0;
   }

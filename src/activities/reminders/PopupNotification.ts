@@ -15,11 +15,11 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 
 const group = trackingConstants.BACKGROUND_API_PREFERENCE;
 
-/** One notification with a place of its own: a new one replaces the one that is still shown. */
+/** A notification with a fixed id: showing it again replaces the one that is still there. */
 export class PopupNotification {
   private t = i18n.t.bind(i18n) as Translate;
 
-  /** `callback` takes the driver's answers, also to a notification that an earlier run of the app has shown. */
+  /** `callback` gets the driver's answers, even to a notification that an earlier run of the app has shown. */
   constructor(
     readonly name: NotificationName,
     readonly id: number,
@@ -32,7 +32,7 @@ export class PopupNotification {
     this.t = t;
   }
 
-  /** `quietActions` are those of the buttons that do not open the app. */
+  /** `quietActions`: those of the buttons that do not open the app. */
   async show(
     title: string,
     message: string,
@@ -40,7 +40,7 @@ export class PopupNotification {
     playSound = true,
     quietActions?: readonly string[],
   ): Promise<void> {
-    // Android never changes the sound of a channel, so silence has one of its own.
+    // Android never changes the sound of a channel, so silent notifications have their own.
     const channelId = playSound ? WORKFLOW_CHANNEL_ID : `${WORKFLOW_CHANNEL_ID}-silent`;
     await this.createChannel(channelId, playSound);
     await this.hide();
@@ -58,7 +58,7 @@ export class PopupNotification {
     await this.saveNotificationId(this.id);
   }
 
-  /** Tells whether a notification was shown. */
+  /** Resolves with whether a notification was there. */
   async hide(): Promise<boolean> {
     const id = await this.getNotificationId();
     if (id === 0) return false;

@@ -16,7 +16,7 @@ interface ReminderKind {
   jobKey: string;
   notificationName: NotificationName;
   notificationId: number;
-  /** The flag of the dialog and the name of what sets it. */
+  /** The flag that opens the dialog. Its action creator has the same name. */
   dialog: 'showWhatHappensPopup' | 'showIncompleteWorkflowPopup';
   /** Where a tap on the notification leads: to the running workflow, or to the list of activities. */
   opensWorkflow: boolean;
@@ -37,22 +37,22 @@ interface ReminderAnswer {
   actions?: readonly string[];
 }
 
-/** Whether the reminder may start. One that is only held back starts when reminders are allowed. */
+/** Whether the reminder may start. A reminder that is held back starts when reminders are allowed. */
 export type StartDecision = { isDue: true } | { isDue: false; isHeldBack: boolean; reason: string };
 
 /**
- * A reminder that comes again and again while there is a reason for it, as a dialog or, for a driver who has another
- * app open, as a notification. Its operations run one after the other and never reject: no activity fails because of
- * its reminder.
+ * A reminder that repeats as long as there is a reason for it, as a dialog or, when the driver has another app open, as
+ * a notification. Its operations run one after the other and never reject, so that no activity fails because of its
+ * reminder.
  */
 export abstract class ReminderController {
   protected popupAllowed = false;
   protected t = i18n.t.bind(i18n) as Translate;
-  /** A reminder has a reason to run, but reminders are not allowed now. */
+  /** Whether the reminder is held back: it has a reason to run, but reminders are not allowed now. */
   private paused = false;
   private readonly timer: PersistentTimer;
   private readonly notification: PopupNotification;
-  /** The timer that runs now. A replaced timer may already be on its way to go off. */
+  /** Identifies the present timer, since the callback of a replaced one may still come. */
   private alarm?: object;
   private lastStep: Promise<unknown> = Promise.resolve();
 
@@ -66,13 +66,13 @@ export abstract class ReminderController {
     );
   }
 
-  /** All conditions for the start. */
+  /** Checks all conditions for the start. */
   protected abstract decideStart(): StartDecision;
-  /** The conditions that still have to hold when the time is over. */
+  /** Checks the conditions that still have to hold when the time is over. */
   protected abstract isDue(): boolean;
   protected abstract describe(): ReminderTexts;
 
-  /** Its texts are in the app's language unless another translation is given. */
+  /** Replaces the translation, which is that of the app at first. */
   setTranslator(t: Translate): void {
     this.t = t;
     this.notification.setTranslator(t);
@@ -109,38 +109,41 @@ export abstract class ReminderController {
         this.log(`Stop timer. - reason: ${reason}`);
         this.showPopup(false);
       }
-      // The driver has done by now what the notification asks for.
+      // The notification has no reason any more.
       await this.notification.hide();
     });
   }
 
-  /** Times the next reminder from now, if one was to come. */
+  /** Starts the interval anew if the reminder is running. */
   restart(): Promise<void> {
     return this.inTurn(async () => {
       if (await this.stopAlarm()) await this.startNow();
     });
   }
 
-  /** A reminder that runs already is held back, also when reminders are being allowed, until it is started. */
+  /**
+   * Allows or forbids reminders. When they are allowed, a reminder that was held back continues. One that is running is
+   * held back in either case.
+   */
   setPopupAllowed(allowed: boolean): Promise<void> {
     this.popupAllowed = allowed;
     return this.inTurn(async () => {
       if (allowed && this.paused) return this.resumeNow();
       await this.pauseNow();
-      // A reminder that is still open would wait for the next driver.
+      // Closes an open reminder, which would otherwise wait for the next driver.
       if (!allowed) await this.show(false);
     });
   }
 
   /**
-   * Takes the answer to the reminder's notification. Whatever the answer, the reminder goes on until the driver does
-   * what it asks for.
+   * Takes the driver's answer to the notification. The reminder goes on after any answer, until the driver does what it
+   * asks for.
    */
   async handleNotification({ action, actions = [] }: ReminderAnswer): Promise<void> {
     const [wayIntoApp, ...others] = actions;
     void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
     store.dispatch(questionPathCreators[this.kind.dialog](false));
-    // A single button only closes the notification.
+    // The only button of a notification just closes it.
     if (others.length > 0 && (action === undefined || action === wayIntoApp)) {
       openActivitiesScreenFromPopup(this.kind.opensWorkflow, store.dispatch);
     } else {
@@ -152,7 +155,7 @@ export abstract class ReminderController {
     logger.info(LogFeatures.ACTIVITIES, `${this.name} | ${text}`);
   }
 
-  /** Whether what was held back still has a reason. */
+  /** Whether a reminder that was held back still has a reason. */
   protected isStillWanted(): boolean {
     return true;
   }
@@ -161,7 +164,7 @@ export abstract class ReminderController {
     return store.getState().questionPath[this.kind.dialog];
   }
 
-  /** Shows the reminder where the driver sees it, or takes it away. */
+  /** Shows the reminder as a dialog or a notification, or hides it. */
   protected async show(isDue: boolean): Promise<void> {
     const isNotification = this.isNotificationMode();
     this.showPopup(isDue && !isNotification);
@@ -229,7 +232,7 @@ export abstract class ReminderController {
 
   private showPopup(show: boolean): void {
     const setShown = questionPathCreators[this.kind.dialog];
-    // A dialog that is still open opens anew.
+    // A dialog that is still open is closed and opened again.
     if (show && this.isShown()) store.dispatch(setShown(false));
     if (show !== this.isShown()) store.dispatch(setShown(show));
     if (show) void notificationSound.playNotification(WORKFLOW_CHANNEL_ID);

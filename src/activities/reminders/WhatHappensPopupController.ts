@@ -19,7 +19,7 @@ class WhatHappensReminder extends ReminderController {
     });
   }
 
-  /** Whether the question makes sense now. */
+  /** Whether there is a reason to ask the driver. */
   isEligibleWHDialog(): boolean {
     const { auth, config, driveState, questionPath } = store.getState();
     const obstacle =

@@ -1,6 +1,8 @@
 import type { Translate } from 'component-kit/i18n/TranslateContext';
 
-/** What a driver reads who has left that workflow half done. At the wheel he is only told so. */
+/**
+ * The texts of the reminder about an unfinished workflow. While the driver drives, it offers no way to the workflow.
+ */
 export function incompleteWorkflowTexts(t: Translate, isDriving: boolean, workflowName: string) {
   const message = isDriving
     ? t(

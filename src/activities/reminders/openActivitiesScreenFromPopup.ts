@@ -8,14 +8,14 @@ import type { ActionState } from '@/questionpath/state/QuestionPathState';
 import { resumeActivity } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 
-/** Shows the activities. With `visible`, a workflow that is open there already lies over the list. */
+/** Shows the page of the activities. With `visible` its open workflow covers the list. */
 export function showActivities(visible: boolean, dispatch: AppDispatch): void {
   dispatch(questionPathCreators.setQpDetails(ActionType.Activity, visible));
   dispatch(activityActions.setActionListTabIndex(TabIndexes.Activities));
   launchView(dispatch, ModuleViewType.InstructionSetModule);
 }
 
-/** Shows the activities: with `openWorkflow` the questions of the running one, else the list to choose from. */
+/** Shows the page of the activities: with `openWorkflow` the questions of the running workflow, otherwise the list. */
 export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: AppDispatch): void {
   showActivities(openWorkflow, dispatch);
   if (!openWorkflow) return;
@@ -24,7 +24,7 @@ export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: A
   );
 }
 
-/** Whether a workflow has answers already or waits for one. */
+/** Whether a workflow is under way that has answers or waits for one. */
 export function isActivityWorkflowBusy({ currentAction, currentQuestion, feedbacks }: ActionState): boolean {
   return currentAction !== undefined && (currentQuestion !== undefined || feedbacks.length > 0);
 }

@@ -50,7 +50,7 @@ function configure<Group extends keyof Config>(group: Group, options: Partial<Co
   setSlices(store, { config: { [group]: { ...(defaultConfig[group] as object), ...options } } });
 }
 
-/** Lets the time pass and whatever it sets off. */
+/** Lets the time pass, and runs the timers that end meanwhile. */
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 const shown = () => {
   const { showWhatHappensPopup, showIncompleteWorkflowPopup } = store.getState().questionPath;
@@ -98,7 +98,7 @@ describe('the question at a standstill', () => {
       what: 'it is switched off',
       change: () => configure('questionPath', { whatHappensRepeatIntervalInSec: 0 }),
     },
-  ])('does not come when $what, be it before the start or later', async ({ change }) => {
+  ])('does not come when $what, before the start or later', async ({ change }) => {
     await standstillReminder.start();
     change();
     await pass(180);
@@ -140,14 +140,14 @@ describe('the question at a standstill', () => {
     await standstillReminder.setPopupAllowed(true);
     await pass(180);
     expect(sound.starts).toBe(1);
-    // Allowed once more, a running one has to be started anew.
+    // A running reminder is held back when reminders are allowed once more.
     await standstillReminder.setPopupAllowed(true);
     await pass(1000);
     expect(sound.starts).toBe(1);
   });
 
   it.each(['active', 'background'] as const)(
-    'is not left for the next driver when this one is signed out while the app is %s',
+    'is closed at a sign-out, so that the next driver does not see it, while the app is %s',
     async (appState) => {
       setAppState(appState);
       await standstillReminder.start();
@@ -161,7 +161,7 @@ describe('the question at a standstill', () => {
     },
   );
 
-  it('has one timer, however its operations are called together', async () => {
+  it('has only one timer, even if several operations are called at once', async () => {
     const { start, restart, stop, pause } = standstillReminder;
     const calls = [start, restart, stop, start, pause, start, restart].map((call) =>
       call.call(standstillReminder),
@@ -169,13 +169,13 @@ describe('the question at a standstill', () => {
     await Promise.all(calls);
     expect(vi.getTimerCount()).toBe(1);
     void standstillReminder.stop();
-    // Its time is over while the stop is still under way.
+    // The timer ends while `stop` is still running.
     vi.advanceTimersByTime(180_000);
     await pass(1000);
     expect(sound.starts).toBe(0);
   });
 
-  it('goes on in the next run of the app, without a foreign timer being ended', async () => {
+  it('continues in the next run of the app, and does not end another timer with the same id', async () => {
     const foreign = vi.fn();
     const id = Number(setTimeout(foreign, 1000));
     await preferencesStore.setData('WhatHappensPopupTimer_timerId', String(id), 'backgroundApi');
@@ -189,7 +189,7 @@ describe('the question at a standstill', () => {
 describe('a driver who has another app open', () => {
   beforeEach(() => setAppState('background'));
 
-  it('gets the question as a notification, one in place of the other', async () => {
+  it('gets the question as a notification, which replaces the last one', async () => {
     await standstillReminder.start();
     await pass(360);
     expect(shown().standstill).toBe(false);
@@ -204,7 +204,7 @@ describe('a driver who has another app open', () => {
     expect([...localNotifications.channels.values()]).toMatchObject([{ name: 'Workflow notifications' }]);
   });
 
-  it('hears nothing of it once the vehicle settings want silence', async () => {
+  it('gets a silent notification if the vehicle settings want that', async () => {
     await standstillReminder.start();
     await pass(180);
     configure('general', { popupBeepBehaviour: 'NoBeep' });
@@ -213,7 +213,7 @@ describe('a driver who has another app open', () => {
     expect(localNotifications.channels.get(channelId)?.playSound).toBe(false);
   });
 
-  it('finds no question left among his notifications once he has chosen an activity', async () => {
+  it('finds no notification any more once he has chosen an activity', async () => {
     await standstillReminder.start();
     await pass(180);
     expect(localNotifications.delivered).toHaveLength(1);
@@ -221,7 +221,7 @@ describe('a driver who has another app open', () => {
     expect(localNotifications.delivered).toEqual([]);
   });
 
-  it('finds the dialog when he comes back, if the vehicle settings want it so', async () => {
+  it('finds the dialog when he comes back, if the vehicle settings want that', async () => {
     configure('general', { popupWhenInBackground: 'Popup' });
     await standstillReminder.start();
     await pass(180);
@@ -233,7 +233,7 @@ describe('a driver who has another app open', () => {
     { action: undefined, visiblePage: 'DriverActivitiesModule' },
     { action: 'Go to activities', visiblePage: 'DriverActivitiesModule' },
     { action: 'Cancel', visiblePage: undefined },
-  ])('answers the notification with $action and gets to $visiblePage', async ({ action, visiblePage }) => {
+  ])('gets to $visiblePage by answering the notification with $action', async ({ action, visiblePage }) => {
     const { visiblePage: before } = store.getState().mainNavigation;
     await standstillReminder.start();
     await pass(180);
@@ -248,7 +248,7 @@ describe('a driver who has another app open', () => {
   it.each([
     { driveState: 'Rolling', actions: ['Go to workflow', 'Cancel'], opensWorkflow: true },
     { driveState: 'Driving', actions: ['Got it!'], opensWorkflow: false },
-  ])('reads of his workflow: $driveState', async ({ driveState, actions, opensWorkflow }) => {
+  ])('is reminded of his open workflow: $driveState', async ({ driveState, actions, opensWorkflow }) => {
     setSlices(store, { driveState: { state: driveState } });
     runWorkflow();
     await workflowReminder.showImmediatePopup();
@@ -263,7 +263,7 @@ describe('a driver who has another app open', () => {
 });
 
 describe('the reminder of an unfinished workflow', () => {
-  it('comes again and again while the workflow waits', async () => {
+  it('comes again and again while the workflow is not finished', async () => {
     runWorkflow();
     await workflowReminder.start();
     await pass(360);
@@ -274,7 +274,7 @@ describe('the reminder of an unfinished workflow', () => {
     expect(vi.getTimerCount()).toBe(0);
   });
 
-  it('comes at once when it is wanted so, unless the driver has it before him', async () => {
+  it('can be shown at once, and is not shown twice', async () => {
     await workflowReminder.showImmediatePopup();
     await workflowReminder.showImmediatePopup();
     expect(shown().workflow).toBe(true);
@@ -287,7 +287,7 @@ describe('the reminder of an unfinished workflow', () => {
   it.each([
     { isStillBusy: true, popups: 1 },
     { isStillBusy: false, popups: 0 },
-  ])('was held back and comes if the workflow still waits: $isStillBusy', async ({ isStillBusy, popups }) => {
+  ])('comes once allowed, if the workflow is still open: $isStillBusy', async ({ isStillBusy, popups }) => {
     runWorkflow();
     await workflowReminder.setPopupAllowed(false);
     await workflowReminder.start();

@@ -11,7 +11,7 @@ interface ActionIconProps {
   disabled?: boolean;
 }
 
-/** Looks like a button, although the whole row is the button. */
+/** An icon in the look of a button. The whole row is what can be pressed. */
 export function ActionIcon({ color, disabled = false, name }: ActionIconProps) {
   const theme = useTheme();
   const { colors, disabled: disabledLook, containerSizes, pressable } = theme.IconButton;

@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { serverText } from '@/questionpath/serverText';
 import { isDriving, isWorkflowUnderWay } from './overviewState';
 
-/** Says why nothing of that kind can be started now: the workflow of this action comes first. */
+/** Tells the driver to finish the workflow of this action before he starts another action of its kind. */
 export function BlockedNotice({ action }: { action: Action }) {
   const t = useTranslate();
   const mustWait = useSelector((state: RootState) => isDriving(state) && isWorkflowUnderWay(state));

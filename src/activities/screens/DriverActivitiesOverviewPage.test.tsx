@@ -122,7 +122,7 @@ describe('a workflow that is not complete', () => {
     });
   });
 
-  it('stands in the way of another one of its kind, and can be resumed', async () => {
+  it('blocks the other actions of its kind, and can be resumed', async () => {
     const start = vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => true);
     open();
     expect(items()).toEqual([]);
@@ -137,7 +137,7 @@ describe('a workflow that is not complete', () => {
     });
   });
 
-  it('waits until the vehicle stands', () => {
+  it('can be resumed only when the vehicle stands', () => {
     const start = vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => true);
     drive('Driving');
     open();
@@ -149,7 +149,7 @@ describe('a workflow that is not complete', () => {
     expect(start).toHaveBeenCalledOnce();
   });
 
-  it('of a registration goes on where it stood', async () => {
+  it('continues where the driver left it, for a registration too', async () => {
     const fetchPath = vi.spyOn(questionPathActions, 'startTraverser').mockReturnValue(async () => undefined);
     changePath('registrations', { loadingState: states.qpReady, currentAction: defect });
     open();
@@ -172,7 +172,7 @@ describe('a started action', () => {
     expect(store.getState().mainNavigation.qpOpenedFrom).toBe('DriverActivitiesModule');
   });
 
-  it('is started once by quick taps, and again when the driver does the same later', async () => {
+  it('is started only once by quick taps, and again by a later tap', async () => {
     vi.useFakeTimers();
     let started = () => {};
     const running = new Promise<boolean>((resolve) => (started = () => resolve(false)));
@@ -194,7 +194,7 @@ describe('a started action', () => {
     expect(start).toHaveBeenCalledTimes(2);
   });
 
-  it('leaves a driver on another page where he is, also when he comes back', () => {
+  it('does not take the driver away from another page, nor to its questions when he comes back', () => {
     change({ mainNavigation: { visiblePageId: 14, visiblePage: 'PlanningModule' } });
     open();
     changePath('activities', { loadingState: states.qpReady, currentAction: loading });
@@ -202,7 +202,7 @@ describe('a started action', () => {
     expect(page()).toBe('DriverActivitiesModule');
   });
 
-  it('without questions is confirmed in a notice that goes by itself', async () => {
+  it('is confirmed by a notice that closes by itself when it has no questions', async () => {
     vi.useFakeTimers();
     vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => false);
     open();
@@ -224,7 +224,7 @@ it('a standstill starts the reminder once', () => {
   expect(start).toHaveBeenCalledOnce();
 });
 
-it('the status follows the clock, in the language of the driver', () => {
+it('the status shows the present duration, in the language of the driver', () => {
   vi.useFakeTimers({ now: 0 });
   vi.spyOn(i18n, 't').mockImplementation(((name: string, text: string, values?: Record<string, string>) => {
     if (name === 'driverActivity.driving_activity') return 'Rijden';

@@ -40,13 +40,10 @@ const { qpReady, qpNotFound } = questionPathLoadingStates;
 const logInfo = (text: string, part: unknown) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivitiesOverviewPage | ${text}`, part);
 
-/**
- * In milliseconds. Another tap on the same action so soon after its start, or after the last tap, counts as part of the
- * first.
- */
+/** In milliseconds. Another tap on the same action this soon after its start, or after the last tap, is ignored. */
 const doubleTapTime = 1000;
 
-/** Where the driver resumes, starts and looks back. */
+/** The page on which the driver starts and resumes actions, and opens the history. */
 export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const { background } = useTheme().colors.palette;
@@ -86,7 +83,7 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
   const lastStart = useRef({ id: 0, until: 0 });
   const startAction = useCallback(
     async (action: Action, mileage?: number) => {
-      // An action without questions leaves the driver at the list, and would be registered twice.
+      // After an action without questions the list stays open, and a double tap would register the action twice.
       const { id, until } = lastStart.current;
       const now = performance.now();
       if (id === action.id && now < until) {
@@ -206,7 +203,7 @@ function HistoryButton() {
   );
 }
 
-/** The actions of one kind, and the one whose workflow waits for answers. */
+/** The actions of one kind, and the one whose workflow is not finished. */
 function useActions(kind: 'activities' | 'registrations') {
   const actions = useSelector(({ questionPath }: RootState) => questionPath[kind].actions);
   const loadingState = useSelector(({ questionPath }: RootState) => questionPath[kind].loadingState);
@@ -227,7 +224,7 @@ function useStandstillReminder(): void {
   }, [isStandstill]);
 }
 
-/** Only at the moment when the path gets ready: a driver who opens this page later wants to be here. */
+/** Opens the questions when they become ready. A driver who opens this page later is not sent there. */
 function showReadyPath(dispatch: AppDispatch, getState: () => RootState): void {
   const { mainNavigation, questionPath } = getState();
   if (mainNavigation.visiblePageId !== PageIds.DriverActivitiesModule) return;

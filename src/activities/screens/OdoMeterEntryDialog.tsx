@@ -21,7 +21,7 @@ interface Callbacks {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What the mileage is asked for: an action, or the title that a planning screen has made. */
+/** The title of the dialog: that of the action, or a text that a planning screen has made. */
 type Subject = { action: Action; isPlanning?: false } | { action: string; isPlanning: true };
 
 export type OdoMeterEntryDialogProps = Callbacks & Subject & { visible: boolean };
@@ -35,8 +35,8 @@ function OpenDialog({ action, onConfirm, onCancel, containerStyle }: Callbacks &
   const t = useTranslate();
   const [text, setText] = useState('');
   const [isRefused, setIsRefused] = useState(false);
-  // The dialog lies over everything, and would cover the page that a notice leads to. So it shows on its own page
-  // only, and what is typed waits for the driver.
+  // The dialog lies over all pages, and would cover one that the driver opens from a notice. So it shows only on its
+  // own page, and keeps the typed text meanwhile.
   const page = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
   const [ownPage] = useState(page);
 
@@ -97,7 +97,7 @@ function OpenDialog({ action, onConfirm, onCancel, containerStyle }: Callbacks &
 }
 
 const styles = StyleSheet.create({
-  // No higher than the content, and lower in a low window.
+  // As high as the content, or less in a low window.
   content: { flexGrow: 0, minHeight: lowestEntry },
   field: { marginTop: 16 },
   filler: { flex: 1 },

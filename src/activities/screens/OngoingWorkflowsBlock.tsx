@@ -24,7 +24,7 @@ interface OngoingWorkflowsBlockProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** What the driver is doing, and the workflows that wait for the rest of their answers. */
+/** The current activity, and the workflows that are not finished. */
 export function OngoingWorkflowsBlock({
   selectedActivity,
   selectedRegistration,

@@ -45,7 +45,7 @@ it.each([
   ['DontShowPopup', [false, false, false]],
   ['ShowPopupWithMileageQuestionWithPlanningOnly', [false, true, false]],
   ['ShowPopupWithMileageQuestionForEachActivity', [true, true, false]],
-] as const)('with %s the mileage is asked for or not', (option, expected) => {
+] as const)('the setting %s decides for which actions the mileage is asked', (option, expected) => {
   const asks = ['Loading', 'Unloading', 'Defect'].map((name) => {
     open(option);
     fireEvent.click(screen.getByText(name));
@@ -63,7 +63,7 @@ describe('the mileage', () => {
     fireEvent.click(screen.getByText('Loading'));
   });
 
-  it('is a whole number, and the driver is told so', () => {
+  it('must be a whole number, and the driver is told so', () => {
     type('12');
     for (const refused of ['12a', '1.234', '-12']) {
       type(refused);
@@ -80,7 +80,7 @@ describe('the mileage', () => {
     expect(field()).toBe('1205');
   });
 
-  it('makes way for the page that a notice leads to, and waits for the driver', () => {
+  it('is hidden while another page is open, and kept until the driver comes back', () => {
     const { DriverActivitiesModule, Messaging } = PageIds;
     const turnTo = (page: 'Messaging' | 'DriverActivitiesModule', id: PageId) =>
       act(() => void store.dispatch(mainNavigationActions.changeCurrentPage(page, id, true)));
@@ -91,7 +91,7 @@ describe('the mileage', () => {
     expect(field()).toBe('12');
   });
 
-  it('goes with the action, and the list comes back when that has started', async () => {
+  it('is handed on with the action, and the dialog closes when that has started', async () => {
     let started = () => {};
     onSelectAction.mockReturnValue(new Promise<void>((resolve) => (started = resolve)));
     type('007');
@@ -106,7 +106,7 @@ describe('the mileage', () => {
     ['Cancel', () => fireEvent.click(screen.getByTestId('cancelActionButton'))],
     ['the close icon', () => fireEvent.click(screen.getByTestId('closeIcon'))],
     ['the back key', () => fireEvent.keyDown(document.body, { key: 'Escape' })],
-  ])('is dropped by %s, and nothing starts', (_, leave) => {
+  ])('is dropped by %s, and no action starts', (_, leave) => {
     type('12');
     leave();
     expect(screen.queryByTestId('odoMeterEntry')).toBeNull();

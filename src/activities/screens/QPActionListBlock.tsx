@@ -15,14 +15,14 @@ import { OdoMeterEntryDialog } from './OdoMeterEntryDialog';
 
 interface QPActionListBlockProps {
   actions: readonly Action[];
-  /** Without a mileage when none was asked for. */
+  /** `mileage` is absent when it was not asked for. */
   onSelectAction: (action: Action, mileage?: number) => void | Promise<void>;
   /** The name of the icon of every item. */
   icon: string;
   iconColor: ActionColor;
 }
 
-/** The actions that the driver can start. Some want to know the mileage first. */
+/** The actions that the driver can start. For some the mileage is asked first. */
 export const QPActionListBlock = memo(function QPActionListBlock({
   actions,
   onSelectAction,
@@ -67,7 +67,7 @@ export const QPActionListBlock = memo(function QPActionListBlock({
       }}
     >
       <FlatList
-        // A list cannot change its columns.
+        // A new list for another number of columns, which a list cannot change.
         key={columns}
         data={actions}
         numColumns={columns}

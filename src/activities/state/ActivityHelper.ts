@@ -11,7 +11,7 @@ import { activityActions } from './activityActions';
 import { activityActionThunks } from './activityActionThunks';
 import { driveStateActions } from './driveStateActions';
 
-/** What the history's list and map do with activities. */
+/** Functions that the list and the map of the history share. */
 export const ActivityHelper = {
   isFixedActionId,
   isFixedActivity,
@@ -25,7 +25,7 @@ export const ActivityHelper = {
     if (visible) dispatch(activityActions.setDatePickerVisible(false));
   },
 
-  /** The driver has chosen another range. The map stops following the vehicle. */
+  /** Loads another range of days. The map stops following the vehicle. */
   handleDateRangeChange(range: ActivityDateRange, isUserDraggingMap: boolean, dispatch: AppDispatch): void {
     logger.info(LogFeatures.ACTIVITIES, 'activityHelper | handleDateRangeChange |', range);
     dispatch(activityActionThunks.selectActivityDateRange(range));
@@ -34,12 +34,12 @@ export const ActivityHelper = {
   },
 };
 
-/** The activity when a map can show it. */
+/** The activity if it has a position for the map. */
 function getValidActivity(activity: Activity | undefined): Activity | undefined {
   return activity?.hasValidLocation() ? activity : undefined;
 }
 
-/** Nothing when a map can show none of them. */
+/** The activities with a position for the map, or nothing if there are none. */
 function getValidActivities(activities: readonly Activity[] | undefined): Activity[] | undefined {
   const valid = activities?.filter((activity) => activity.hasValidLocation());
   return valid?.length ? valid : undefined;

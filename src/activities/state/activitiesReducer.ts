@@ -15,7 +15,7 @@ type ActivitiesAction =
   | ReturnType<(typeof activityActionsV2)[keyof typeof activityActionsV2]>
   | { type: typeof auth0ActionTypes.logout };
 
-/** The activity history that the fleet platform sends, and how its screens stand. */
+/** The activity history of the fleet platform, and the state of its screens. */
 export interface ActivitiesState {
   /** Newest first. */
   activityGroup: ActivityTrip[];
@@ -98,9 +98,9 @@ export function activitiesReducer(
   }
 }
 
-/** A month of stops, with some air. The address of an older one is looked up again. */
+/** More than the stops of a month. The address of an older stop is looked up again. */
 const mostAddresses = 2000;
 
-/** Many addresses leave at once: each one that goes moves all others to other rows of the saved state. */
+/** Removes many addresses at once, since each removal moves all others to other rows of the saved state. */
 const withRoom = (addresses: readonly PositionAddress[]) =>
   addresses.length < mostAddresses ? addresses : addresses.slice(mostAddresses / 2);

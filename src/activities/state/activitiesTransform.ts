@@ -8,18 +8,18 @@ type StoredActivity = Omit<TripActivity, 'coordinates'>;
 interface StoredHistory extends Omit<ActivitiesState, 'activityGroup' | 'tripsLocations'> {
   /** Newest first, each with the number of its activities. */
   trips: (Omit<ActivityTrip, 'data'> & { count: number })[];
-  /** Those of all trips, oldest first. */
+  /** The activities of all trips, oldest first. */
   tripActivities: StoredActivity[];
   /** Oldest first. */
   positions: TripLocation[];
 }
 
-/** An activity never changes once it is there, so each is made plain once. */
+/** The plain form of each activity. Records of activities never change, so each is converted only once. */
 const plainActivities = new WeakMap<TripActivity, StoredActivity>();
 
 /**
- * Positions and activities are saved in rows of their own, the oldest first: a new one then changes the last row alone.
- * The way driven on an activity is found among the positions again.
+ * Positions and activities are saved in rows of their own, oldest first, so that a new one changes only the last row.
+ * The route of a drive is not saved, but found among the positions again.
  */
 export const activitiesTransform: SliceTransform<ActivitiesState> = {
   save({ activityGroup, tripsLocations, ...rest }): StoredHistory {
@@ -34,7 +34,7 @@ export const activitiesTransform: SliceTransform<ActivitiesState> = {
   load(fields) {
     const { trips, tripActivities, positions, ...rest } = fields as Partial<StoredHistory>;
     const slice = { ...activitiesStartState, ...rest };
-    // An earlier version saved the history as it was.
+    // Earlier versions saved the history unchanged.
     if (!trips || !tripActivities || !positions) return slice;
     const tripsLocations = [...positions].reverse();
     const stored = [...tripActivities].reverse();

@@ -17,7 +17,7 @@ const { dispatch } = store;
 const slice = () => store.getState().activityReducer;
 
 let db: DbHelper;
-/** The reports to the office. */
+/** The reports that the office gets. */
 let reported: { body: Record<string, unknown>; context: Activity }[];
 
 beforeEach(async () => {
@@ -53,7 +53,7 @@ async function rows() {
 }
 
 describe('a new activity', () => {
-  it('ends what runs, is kept and is reported', async () => {
+  it('ends the running one, is stored and is reported', async () => {
     const [driving, loading] = await insert(began(Driving, 6), began(1001, 7, 51));
     expect(await rows()).toMatchObject([
       { id: driving!.id, endTime: at(7).getTime() },
@@ -87,12 +87,12 @@ describe('a new activity', () => {
       2,
       0,
     ],
-  ])('is a repetition or not: %s', async (_, first, second, rowCount, reportCount) => {
+  ])('is stored unless it only repeats the last one: %s', async (_, first, second, rowCount, reportCount) => {
     await insert(first.clone(), second.clone());
     expect([(await rows()).length, reported.length]).toEqual([rowCount, reportCount]);
   });
 
-  it('that repeats a standstill takes over what is known of it', async () => {
+  it('gets the fields of the running standstill that it repeats', async () => {
     const [first, second] = await insert(began(Standstill, 6, 51), began(Standstill, 7, 51));
     expect(second).toMatchObject({ id: first!.id, startTime: at(6), userId: 'anna' });
   });
@@ -107,7 +107,7 @@ describe('a new activity', () => {
     expect(slice().currentActivity).toMatchObject({ id: first!.id, startTime: at(7) });
   });
 
-  it('waits for the one before it, so that one activity runs at a time', async () => {
+  it('waits for the one before it, so that only one runs at a time', async () => {
     const activities = [began(Driving, 6), began(1001, 7), began(1002, 8), began(Driving, 9)];
     await Promise.all(activities.map((activity) => dispatch(thunks.insertActivity(activity))));
     expect((await rows()).map(({ endTime }) => endTime)).toEqual([
@@ -120,7 +120,7 @@ describe('a new activity', () => {
     ['cannot be opened', () => setSlices(store, { activityReducer: { db: undefined } })],
     ['cannot be read', () => vi.spyOn(ActivityDbHelper, 'getOpenActivities').mockRejectedValue('full')],
     ['cannot be written', () => vi.spyOn(ActivityDbHelper, 'insertActivity').mockRejectedValue('full')],
-  ])('is reported and runs when the database %s', async (_, breakDatabase) => {
+  ])('is reported and becomes the current one even if the database %s', async (_, breakDatabase) => {
     vi.spyOn(ActivityDbHelper, 'initActivityDb').mockResolvedValue(undefined);
     breakDatabase();
     const [loading] = await insert(began(1001, 7));
@@ -132,7 +132,7 @@ describe('a new activity', () => {
 });
 
 describe('a registration', () => {
-  it('of a start is only reported, of an end closes the day', async () => {
+  it('of the start is only reported, and that of the end closes the last activity', async () => {
     await insert(began(Driving, 6));
     await dispatch(thunks.sendRegistration(StartNewDriver, at(7)));
     expect(await rows()).toMatchObject([{ endTime: null }]);
@@ -146,13 +146,13 @@ describe('a registration', () => {
     expect(slice().activityData.map(({ actionId }) => actionId)).toEqual([Driving]);
   });
 
-  it('of an end is sent once, however often a sign-out is tried on a full disk', async () => {
+  it('of the end is sent only once when a sign-out is tried again on a full disk', async () => {
     vi.spyOn(ActivityDbHelper, 'insertActivity').mockRejectedValue('full');
     for (const hour of [8, 9, 10]) await dispatch(thunks.sendRegistration(End, at(hour)));
     expect(reported).toMatchObject([{ body: { actionId: '4', creationTimestamp: at(8).toISOString() } }]);
   });
 
-  it('of an end that is told late ends nothing before it began', async () => {
+  it('of the end ends no activity before its beginning, even if it comes late', async () => {
     setSlices(store, { activityReducer: { selectedActivityDateRange: { startTime: at(0) } } });
     await insert(began(1001, 9));
     await dispatch(thunks.sendRegistration(End, at(8)));
@@ -160,7 +160,7 @@ describe('a registration', () => {
     expect(slice().activityData.find(({ actionId }) => actionId === 1001)?.endTime).toEqual(at(9));
   });
 
-  it('of an end is sent once a shift, and again in the next one', async () => {
+  it('of the end is sent once for each shift', async () => {
     await dispatch(thunks.sendRegistration(End, at(8)));
     await dispatch(thunks.sendRegistration(End, at(9)));
     expect(reported).toHaveLength(1);
@@ -170,7 +170,7 @@ describe('a registration', () => {
   });
 });
 
-test('a new instruction set leaves only what the driver drives or where he stands', async () => {
+test('a new instruction set removes all activities except the current drive or standstill', async () => {
   const [, driving] = await insert(began(1001, 5), began(Driving, 6));
   dispatch({ type: 'QP_CLEAR_ALL_DATA' });
   await dispatch(thunks.cleanupActivities());
@@ -181,7 +181,7 @@ test('a new instruction set leaves only what the driver drives or where he stand
   expect(slice().loadingState).toBe('ready');
 });
 
-test('old days are removed from midnight on', async () => {
+test('activities are removed by whole days', async () => {
   vi.setSystemTime(new Date(2024, 4, 10, 12));
   const onDay = (day: number, hour: number) => began(1001, 0).setStartTime(new Date(2024, 4, day, hour));
   const [, kept] = await insert(onDay(2, 23), onDay(3, 0));
@@ -189,7 +189,7 @@ test('old days are removed from midnight on', async () => {
   expect((await rows()).map(({ id }) => id)).toEqual([kept!.id]);
 });
 
-test('the list of the range chosen last is shown, and without a vehicle none', async () => {
+test('the list shows the range that was chosen last, and is empty without a vehicle', async () => {
   await insert(began(1001, 6), began(1002, 9));
   const morning = { startTime: at(-48), endTime: at(-17) };
   const [first, second] = [
@@ -214,7 +214,7 @@ test('the running activity is closed in the database and on screen', async () =>
   expect(slice().currentActivity).toMatchObject({ endTime: at(7) });
 });
 
-test('the running activity is redrawn wherever it is shown', async () => {
+test('the running activity is redrawn in the list and in the selection', async () => {
   const [loading] = await insert(began(1001, 11));
   dispatch(thunks.selectActivity(loading));
   dispatch(thunks.triggerCurrentActivityDurationChange());

@@ -19,8 +19,8 @@ import {
 import { activityReports, driverOf } from './activityReports';
 
 /**
- * Runs what opens and closes activities one after the other: the driver, the GPS and a vehicle that is being linked may
- * all begin one at the same moment.
+ * Steps that open or close activities run one after the other, since the driver, the GPS and the link of a vehicle may
+ * each begin an activity at the same moment.
  */
 export const inActivityTurn = takeTurns();
 
@@ -29,7 +29,7 @@ const logInfo = (text: string, ...parts: unknown[]) =>
 const logError = (text: string, ...parts: unknown[]) =>
   logger.error(LogFeatures.ACTIVITIES, `ActivityActions | ${text}`, ...parts);
 
-/** Metres that a standing vehicle has to be moved for another standstill. */
+/** Metres by which a standing vehicle has to move for a new standstill. */
 const newStandstillDistance = 100;
 
 /** Everything that registers, loads and removes the activities of the older platform. */
@@ -39,7 +39,7 @@ export const activityActionThunks = {
     const { db } = getState().activityReducer;
     if (db) return db;
     const opened = await ActivityDbHelper.initActivityDb();
-    // Another call may have put the database there meanwhile.
+    // Another call may have set the database meanwhile.
     if (!getState().activityReducer.db) {
       dispatch({ type: activityActionTypes.initActivityDb, payload: { db: opened } });
     }
@@ -47,8 +47,9 @@ export const activityActionThunks = {
   },
 
   /**
-   * Ends the current activity, keeps the new one and reports it, unless it only repeats the current one. A function
-   * is called when all earlier activities are in the state, and gives nothing when there is none to begin.
+   * Ends the current activity, stores the new one and reports it, unless it only repeats the current one. If `wanted`
+   * is a function, it is called when all earlier activities are in the state, and returns nothing when none is to
+   * begin.
    */
   insertActivity:
     (wanted: Activity | (() => Activity | undefined)): AppThunk<Promise<void>> =>
@@ -78,11 +79,11 @@ export const activityActionThunks = {
         } catch (error) {
           logError('insertActivity(): Inserting activity failed with error: ', error);
           if (activity.id !== undefined) return;
-          // The state remembers an activity that a full disk has no room for. Each try of a sign-out ends the shift
-          // anew, and only the first is reported.
+          // An activity that the disk has no room for is still in the state. By that the end of the shift is reported
+          // only once, although each try of the sign-out registers it again.
           const { currentActivity } = getState().activityReducer;
           if (currentActivity && isRepeated(activity, currentActivity, auth.linkTime)) return;
-          // The driver works on all the same, and the office has to know.
+          // The driver works on although the activity is not stored, and the office has to get it.
           dispatch(activityActions.setCurrentActivity(activity));
           await dispatch(activityReports.send(activity));
         }
@@ -118,8 +119,8 @@ export const activityActionThunks = {
     },
 
   /**
-   * Registers the start of the shift that began with the link of the vehicle, once for each link. `isResumed`: the
-   * app was started during the shift, and makes up for an earlier run that was ended before it could register.
+   * Registers the start of the shift, once for each link of a vehicle. `isResumed`: the app was started during the
+   * shift, and registers the start only if the earlier run was ended before it could.
    */
   registerShiftStart:
     (isResumed = false): AppThunk<Promise<void>> =>
@@ -160,7 +161,10 @@ export const activityActionThunks = {
       }
     },
 
-  /** A new instruction set does not know the old one's actions: only driving or standing still goes on. */
+  /**
+   * Removes the activities when a new instruction set arrives, which does not know the old actions. Only a current
+   * drive or standstill is kept.
+   */
   cleanupActivities: (): AppThunk<Promise<void>> => (dispatch, getState) =>
     inActivityTurn(async () => {
       const { currentActivity, db } = getState().activityReducer;
@@ -202,7 +206,7 @@ export const activityActionThunks = {
       }
     },
 
-  /** Loads what the driver did on the linked vehicle in that time. */
+  /** Loads the driver's activities on the linked vehicle within the range. */
   selectActivityDateRange:
     (chosenRange: ActivityDateRange): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -255,7 +259,7 @@ export const activityActionThunks = {
   },
 };
 
-/** "The last 7 days" were other days a week ago than they are today. */
+/** A range such as "the last 7 days", chosen on an earlier day, as of today. */
 function asOfNow(range: ActivityDateRange): ActivityDateRange {
   if (range.type === undefined || range.type === DateRanges.custom || reachesNow(range)) return range;
   return getDateRange(range.type);
@@ -303,8 +307,8 @@ function closeAndInsert(
 }
 
 /**
- * What becomes of a new activity: its own row, a position for the row of what runs already, or nothing. A new record
- * that repeats a standstill takes over what is known of it.
+ * What to do with a new activity: insert it, only add its position to the running one, or nothing. An activity that
+ * repeats a running standstill gets the fields of that one.
  */
 function effectOf(
   activity: Activity,
@@ -342,7 +346,10 @@ function effectOf(
   return 'none';
 }
 
-/** The app was ended while the driver started the activity, and this run finishes that start. */
+/**
+ * Whether the activity is already stored. The app can have been ended while the driver started it, and this run repeats
+ * that start.
+ */
 function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boolean {
   const isChosen = actionId > FixedActionId.MaxFixedActionId;
   return isChosen && actionId === last.actionId && Number(startTime) === Number(last.startTime);
@@ -350,9 +357,9 @@ function isSameStart({ actionId = 0, startTime }: Activity, last: Activity): boo
 
 function isRepeated({ actionId, vehicle }: Activity, last: Activity, linkTime = 0): boolean {
   const isFixed = actionId !== undefined && actionId < FixedActionId.MaxFixedActionId;
-  // The answer to a link sometimes has the id as a text.
+  // The vehicle's id is sometimes a text in the answer to a link.
   if (!isFixed || actionId !== last.actionId || Number(vehicle?.id) !== Number(last.vehicle?.id))
     return false;
-  // The end of an earlier shift stays open until the next activity.
+  // The end of an earlier shift does not count: it stays open until the next activity.
   return actionId !== FixedActionId.End || Number(last.startTime) >= linkTime;
 }

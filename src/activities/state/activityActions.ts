@@ -6,7 +6,7 @@ import { logger } from '@/core/logging/logger';
 import type { questionPathActionTypes } from '@/questionpath/state/questionPathAction';
 import type { auth0ActionTypes } from '@/signin/state/authActions';
 
-/** What can happen to the older platform's activities on screen. Their payloads: `ActivityAction`. */
+/** Action types of the older platform's activities. Their payloads: `ActivityAction`. */
 export const activityActionTypes = {
   selectActivity: 'SELECT_ACTIVITY',
   updateActivityData: 'UPDATE_ACTIVITY_DATA',
@@ -93,7 +93,7 @@ export const activityActions = {
     payload: { activities, currentActivity },
   }),
 
-  /** The stack of activity pages goes to that page. */
+  /** Opens a page in the stack of activity pages. */
   setVisiblePageId(pageId?: number, pageName?: string): ActivityActionOf<'setVisiblePageId'> {
     logger.info(LogFeatures.UI, 'ActivityActions | setVisiblePageId: ', pageId, ' Page name: ', pageName);
     return { type: activityActionTypes.setVisiblePageId, payload: { pageId, pageName } };

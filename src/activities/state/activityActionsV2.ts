@@ -7,7 +7,7 @@ import type {
   TripLocation,
 } from '../history/ActivityTrip';
 
-/** What can happen to the activity history of the fleet platform. */
+/** Action types of the fleet platform's activity history. */
 export const activityActionTypesV2 = {
   setActivityHistory: 'SET_ACTIVITY_HISTORY',
   setActivityList: 'SET_ACTIVITY_LIST',
@@ -57,7 +57,7 @@ export const activityActionsV2 = {
     type: activityActionTypesV2.insertNewLocation,
     payload: location,
   }),
-  /** Adds to the known addresses, or takes their place. */
+  /** Adds to the known addresses, or replaces them with `insertAll`. */
   setLocationAddress: (addresses: PositionAddress[], insertAll = false) => ({
     type: activityActionTypesV2.placeAddress,
     payload: addresses,
@@ -65,11 +65,11 @@ export const activityActionsV2 = {
   }),
   setAssetData: (assets: TripAsset[]) => ({ type: activityActionTypesV2.assetDetails, payload: assets }),
   setDrivingDistance: (text: string) => ({ type: activityActionTypesV2.activeDistance, payload: text }),
-  /** The history could not be loaded. */
+  /** Shows or hides the error that the history could not be loaded. */
   setErrorMessage: (flag: boolean) => ({ type: activityActionTypesV2.showErrorMessage, payload: flag }),
-  /** The history is fetched again until the backend has the newest trip of the selected vehicle. */
+  /** Whether the history is being fetched again until it has the newest trip of the selected vehicle. */
   setDataSyncing: (flag: boolean) => ({ type: activityActionTypesV2.setDataSyncing, payload: flag }),
-  /** The driver may choose activities. */
+  /** Whether the driver may choose activities. */
   enableDriverActivitySelection: (flag: boolean) => ({
     type: activityActionTypesV2.enableDriverActivitySelection,
     payload: flag,

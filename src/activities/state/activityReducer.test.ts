@@ -18,14 +18,14 @@ const range = getDateRange(DateRanges.last7days);
 const list = (...activities: Activity[]) =>
   activityActions.updateActivityData('successful', range, activities);
 
-test('of a loaded list the oldest open activity runs, unless one is known to run', () => {
+test('the oldest open activity of a loaded list becomes the current one, unless there is one already', () => {
   const [newest, oldest] = [began(2, 10), began(1, 20)];
   const loaded = after([list(newest, oldest, began(0, 30, minutesAgo(25)))]);
   expect(loaded.currentActivity).toBe(oldest);
   expect(after([list(newest)], loaded).currentActivity).toBe(oldest);
 });
 
-test('a failed load empties the list and the selection, a running one keeps them', () => {
+test('a failed load empties the list and the selection, and a load under way keeps them', () => {
   const activity = began(1, 10);
   const state = after([list(activity), activityActionThunks.selectActivity(activity)]);
   expect(after([activityActions.updateActivityData('loading', range)], state)).toMatchObject({
@@ -38,7 +38,7 @@ test('a failed load empties the list and the selection, a running one keeps them
   });
 });
 
-test('changed activities take their places in the list, newest first', () => {
+test('changed activities are merged into the list, newest first', () => {
   const same = began(3, 10);
   const state = after([list(began(2, 10), began(1, 30))]);
   same.startTime = state.activityData[0]!.startTime;
@@ -65,7 +65,7 @@ test('a forced selection is a copy', () => {
   expect(state.selectedActivity).toEqual(began(1, 10).setStartTime(activity.startTime!));
 });
 
-test('signing out keeps the open database alone, a new instruction set empties the list', () => {
+test('a sign-out keeps only the open database, and a new instruction set empties the list', () => {
   const db = new DbHelper('activities.db', { version: 1, upgrades: { to_latest_version: [] } });
   const state = after([
     { type: 'INIT_ACTIVITY_DB', payload: { db } },
@@ -81,7 +81,7 @@ test('signing out keeps the open database alone, a new instruction set empties t
   });
 });
 
-test('the next run goes on with what runs and with the list of these days', () => {
+test('a restart keeps the running activity and the list of the present days', () => {
   const [running, lastMonth] = [began(2, 10), began(1, 60 * 24 * 30, minutesAgo(60 * 24 * 29))];
   const saved = activityReducerTransform.save(after([list(running, lastMonth)]));
   const restored = activityReducerTransform.load(JSON.parse(JSON.stringify(saved)));

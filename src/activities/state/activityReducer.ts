@@ -94,7 +94,7 @@ export function activityReducer(
         );
         return state;
       }
-      // The running and the selected activity may be this very record.
+      // Changed in place, since the running and the selected activity may be the same record.
       activity.setServerId(serverId);
       return { ...state, activityData: [...state.activityData] };
     }
@@ -108,7 +108,7 @@ export function activityReducer(
     case auth0ActionTypes.logout: {
       const { db, loadingState } = state;
       const { init, ready } = activityLoadingStates;
-      // The next driver's list uses the database that is open.
+      // The database stays open for the next driver.
       return { ...activityV1StartState, db, loadingState: loadingState === init ? init : ready };
     }
     case questionPathActionTypes.clearAllData:
@@ -123,7 +123,7 @@ export function activityReducer(
   }
 }
 
-/** The list with these activities in it, as far as its range covers them. */
+/** Adds the activities to the list, except those outside its range. */
 function merge(state: ActivityV1State, activities: readonly Activity[]): Activity[] {
   const list = [...state.activityData];
   for (const activity of activities) {

@@ -4,16 +4,17 @@ import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { rebuildActivity, type StoredActivity } from '../data/rebuildActivity';
 import type { ActivityV1State } from './activityReducer';
 
-/** Activities come back as `Activity` with real dates; what belonged to the last run does not come back. */
+/** Restores activities as instances of `Activity`. Fields that belong to one run of the app are not restored. */
 export const activityReducerTransform: SliceTransform<ActivityV1State> = {
   save: ({
-    // An open database is nothing that can be saved.
+    // An open database cannot be saved.
     db: _,
     activityData,
     ...fields
   }) => ({
     ...fields,
-    // As texts: the records change in place, and each minute the running activity has another one.
+    // As texts, so that only changed ones are written: the records change in place, and that of the running activity is
+    // replaced every minute.
     oldestFirst: activityData.map((activity) => JSON.stringify(activity)).reverse(),
   }),
 
@@ -29,7 +30,7 @@ export const activityReducerTransform: SliceTransform<ActivityV1State> = {
       loadingState: 'init',
       currentActivity: toActivity(stored.currentActivity as StoredActivity | undefined),
       selectedActivity: toActivity(stored.selectedActivity as StoredActivity | undefined),
-      // A driver who never signs out would carry all that he has ever done through every start.
+      // Drops older activities: for a driver who never signs out the list would only grow.
       activityData: activities.filter((activity) => activity.inRange(range)),
       selectedActivityDateRange: range,
     };

@@ -33,7 +33,7 @@ beforeEach(async () => {
   send = vi.spyOn(BFFClient, 'sendMessage').mockImplementation(take);
 });
 
-it('what the queue refuses is reported before anything newer, also when its activity is gone', async () => {
+it('reports that the queue had no room for go before newer ones, even if their activities are deleted', async () => {
   send.mockImplementation(refuse);
   await start(1001);
   await start(1002);
@@ -46,13 +46,13 @@ it('what the queue refuses is reported before anything newer, also when its acti
   expect(reported).toEqual(['1001', '1002', '20', '1004']);
 });
 
-it('the client holds on to no report that is owed here, or the office would get it twice', async () => {
+it('the client does not keep a report that is owed here, so that the office gets it only once', async () => {
   await start(1001);
   await dispatch(thunks.sendRegistration(FixedActionId.StartNewDriver));
   expect(send.mock.calls.map(([message]) => message.isKeptBySender)).toEqual([true, false]);
 });
 
-it('a registration goes after an activity that has just been stored', async () => {
+it('a registration is reported after an activity that has just been stored', async () => {
   await dispatch(activityReports.sendOwed());
   const db = (await dispatch(thunks.initActivityDb()))!;
   const loading = Object.assign(new Activity().setActionId(1001), { vehicle: new Vehicle(12) });
@@ -61,7 +61,7 @@ it('a registration goes after an activity that has just been stored', async () =
   expect(reported).toEqual(['1001', '20']);
 });
 
-it('what a driver has left waits for him', async () => {
+it('the owed reports of a driver wait until he signs in again', async () => {
   send.mockImplementation(refuse);
   await start(1001);
   send.mockImplementation(take);
@@ -73,7 +73,7 @@ it('what a driver has left waits for him', async () => {
   expect(reported).toEqual(['1002', '1001']);
 });
 
-it('a report that an older build has put into the queue, without an id, does not go there again', async () => {
+it('a report that an older build has put into the queue without an id is not queued twice', async () => {
   send.mockImplementation(refuse);
   await start(1001);
   await start(1002);
@@ -116,7 +116,7 @@ describe('the start of a shift', () => {
     expect(reported).toEqual(['20', '20']);
   });
 
-  it('is made up for when the app was ended right after the link', async () => {
+  it('is reported later when the app was ended right after the link', async () => {
     link(linkTime);
     await dispatch(thunks.registerShiftStart(true));
     await dispatch(thunks.registerShiftStart(true));
@@ -124,7 +124,7 @@ describe('the start of a shift', () => {
   });
 });
 
-it('activities from before reports were owed owe none', async () => {
+it('no reports are owed for activities of versions that did not note owed reports', async () => {
   const [createActivities] = activitiesDbUpgrades.upgrades.to_latest_version;
   const older = { version: 1, upgrades: { to_latest_version: [createActivities!] } };
   const before = new DbHelper('older.db', older);

@@ -9,15 +9,15 @@ import { insertActivitySender } from '../data/insertActivitySender';
 
 const inReportTurn = takeTurns();
 
-/** How the office hears of activities: in their order, also when the app was ended before it could tell. */
+/** Sends the reports of activities in their order, even if the app was ended before it could send them. */
 export const activityReports = {
   /**
-   * Reports the activities that are stored and have not been reported. Those that cannot be reported now stay for the
-   * next time. Tells whether none has to.
+   * Reports the activities that are stored but not reported yet. Resolves with false when a report has to wait for the
+   * next call.
    */
   sendOwed: (): AppThunk<Promise<boolean>> => (_dispatch, getState) => inReportTurn(() => sendOwed(getState)),
 
-  /** Reports an activity that is not stored, after all that are. */
+  /** Reports an activity that is not stored, after all stored ones. */
   send:
     (activity: Activity): AppThunk<Promise<void>> =>
     (_dispatch, getState) =>
@@ -27,10 +27,10 @@ export const activityReports = {
       }),
 };
 
-/** Whose activities are stored and reported. */
+/** The id under which the driver's activities are stored. */
 export const driverOf = ({ auth }: RootState): string => auth.user?.sub || 'unknown';
 
-/** The id that the update of the queue has given to reports from before they had one. */
+/** The id of a report that an older build has queued without one. The update of the queue's database has added it. */
 const idFromOlderBuild = ({ id, actionId, startTime, latitude }: Activity): string =>
   JSON.stringify([id, actionId, startTime, latitude]);
 
@@ -40,10 +40,10 @@ async function sendOwed(getState: () => RootState): Promise<boolean> {
     const db = await ActivityDbHelper.initActivityDb();
     if (!db) return true;
     for (const { id, activity } of await ActivityDbHelper.getOwedReports(db, driver)) {
-      // The app may have been ended when the report was in the queue already.
+      // The report may already be in the queue, if the app was ended before it could delete the row here.
       const reportId = `activity report ${id}`;
       const isQueued = await BFFClient.isInQueue(reportId, idFromOlderBuild(activity));
-      // Another driver may have signed in meanwhile, and the report would go out in his name.
+      // If another driver has signed in meanwhile, the report would go out in his name.
       if (driverOf(getState()) !== driver) return true;
       if (!isQueued && !(await insertActivitySender(activity, reportId))) return false;
       await ActivityDbHelper.deleteOwedReport(db, id);

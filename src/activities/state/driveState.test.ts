@@ -36,7 +36,7 @@ test('a drive state counts also when the database is not open', async () => {
   await expect(store.dispatch(driveStateActions.loadLocations())).rejects.toThrow();
 });
 
-test('a driver gets back only the positions of their own, oldest first', async () => {
+test('a driver gets only his own positions, oldest first', async () => {
   const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
   const now = Date.now();
   const rows = [
@@ -85,7 +85,7 @@ test('only what the map needs is read, and nothing that the state holds', async 
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-test('positions that are read while the driver signs out are not there for the next one', async () => {
+test('positions that are being read at a sign-out do not get to the next driver', async () => {
   const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
   await db.insertRows('locations', ['userId', 'time'], ['auth0|jan', Date.now()]);
   const reading = store.dispatch(driveStateActions.loadLocations(new Date(0)));
@@ -95,7 +95,7 @@ test('positions that are read while the driver signs out are not there for the n
   expect(store.getState().driveState).toEqual({ state: 'Standstill', lastLocations: [] });
 });
 
-test('older positions become fewer, and those that no map shows go', async () => {
+test('older positions are thinned out, and those that no map shows are deleted', async () => {
   const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
   await db.executeQuery('DELETE FROM locations');
   const now = Date.parse('2026-03-31T12:00:00Z');

@@ -21,7 +21,7 @@ const smallestStep = 30;
 const inReadingTurn = takeTurns();
 
 export const driveStateActions = {
-  /** Keeps the change of the drive state. The change counts also when its row cannot be written. */
+  /** Stores a change of the drive state. The change counts even if its row cannot be written. */
   setDriveState:
     (driveState: DriveStateResult): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -40,7 +40,7 @@ export const driveStateActions = {
       dispatch({ type: types.setDriveState, payload: { ...driveState } } satisfies DriveStateAction);
     },
 
-  /** Takes in where the vehicle is. The history keeps only positions that say something new. */
+  /** Sets the vehicle's position. Only positions with news are stored and reported. */
   insertLocation:
     (sample: LocationSample): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -65,15 +65,14 @@ export const driveStateActions = {
         }
         dispatch(locationActions.setLocation(sample));
       }
-      // The payload holds the sample itself and no copy: the drive state and the odometer are added to it in a
-      // moment.
+      // The sample itself and no copy: `DriveStateModule` adds the drive state and the odometer to it afterwards.
       const payload = { location: sample, savePositionInHistory };
       dispatch({ type: types.setLocation, payload } satisfies DriveStateAction);
     },
 
   /**
-   * Reads from the database where the driver has been, if need be only since then, and always where he was last. What
-   * the state holds is not read again.
+   * Reads the driver's positions from the database: those from `since` on, and always the last one. Reads nothing if
+   * the state has them already.
    */
   loadLocations:
     (since = new Date(0)): AppThunk<Promise<void>> =>
@@ -94,14 +93,14 @@ export const driveStateActions = {
       });
     },
 
-  /** All that the database holds, with nothing changed by it. */
+  /** All positions of the driver in the database. Leaves the state as it is. */
   async getLocationsFromDb(): Promise<LocationSample[]> {
     const state = store.getState();
     return DriveStateDB.fetchLocations(openDb(state), state.auth.user?.sub);
   },
 };
 
-/** When the tables were last freed of what no map shows. */
+/** When old positions were last deleted. */
 let lastClearance = 0;
 
 function clearDaily(db: DbHelper): void {
@@ -130,7 +129,7 @@ function isWorthKeeping(sample: LocationSample, last: LocationSample | undefined
   );
 }
 
-/** A rolling vehicle has not shown yet that it drives. */
+/** A rolling vehicle does not count as moving yet. */
 function isMoving({ driveState, speed }: LocationSample): boolean {
   if (driveState) return driveState === DRIVING || driveState === STOPPING;
   return speed > MAX_SPEED;

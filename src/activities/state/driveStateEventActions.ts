@@ -19,7 +19,7 @@ export const DriveStateActionTypes = {
   setIsActivitySelectionEnabled: 'DRIVE_STATES_SET_IS_ACTIVITY_SELECTION_ENABLED',
 } as const;
 
-/** What changes the drive state that the fleet platform reports. */
+/** Actions for the drive state that the fleet platform reports. */
 export const DriveStateActions = {
   updateDriveStates: (details: DriveStateEventDetails) => ({
     type: DriveStateActionTypes.update,

@@ -10,7 +10,7 @@ import {
 export interface DriveStateEventsState {
   currentDriveState: DriveStateEventDetails;
   previousDriveState: DriveStateEventDetails;
-  /** Nobody begins an activity while driving. */
+  /** False while the vehicle drives: the driver cannot begin an activity then. */
   isActivitySelectionEnabled: boolean;
 }
 

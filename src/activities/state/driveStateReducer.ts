@@ -18,7 +18,7 @@ export interface DriveStateState {
   location?: Pick<LocationSample, 'latitude' | 'longitude'> & Partial<LocationSample>;
   /** Oldest first. */
   lastLocations: readonly LocationSample[];
-  /** Milliseconds since 1970. None of the driver's positions after it is missing in `lastLocations`. */
+  /** Milliseconds since 1970. From this time on `lastLocations` has all positions of the driver. */
   completeFrom?: number;
 }
 

@@ -28,7 +28,7 @@ interface Bodies {
   [activityMessageTypes.activityUpdate]: ActivityUpdate;
 }
 
-/** Asks for the history or changes an activity. Tells whether an answer came; it is handled then. */
+/** Asks for the history or changes an activity. Resolves with whether an answer came, which is then handled already. */
 export async function ActivitySender<Type extends keyof Bodies>(
   messageType: Type,
   body: Bodies[Type],

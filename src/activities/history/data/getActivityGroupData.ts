@@ -16,8 +16,8 @@ export const activitiesActionThunks = {
 };
 
 /**
- * Asks for the history of a period, the chosen one unless another is named, and resolves when it is there or has
- * failed. With a changed window only what is new from its beginning on is fetched. Tells whether the backend has answered.
+ * Fetches the history of the chosen period, or of that of `filterIndex`. With `changedWindow` only the part from its
+ * beginning on is fetched. Resolves when the history is there or has failed, with whether the backend has answered.
  */
 export async function getActivityGroupData(
   filterIndex?: number,

@@ -6,7 +6,7 @@ import { failureText } from '@/core/utils/failures';
 import type { Coordinate } from '@/core/utils/getDistance';
 import { findAddress } from '../knownPlaces';
 
-/** The service that tells the address of a position. Its access token is a build setting. */
+/** The service that finds the address of a position. Its access token is a build setting. */
 export const mapBox = {
   baseUrl: `${process.env.EXPO_PUBLIC_GEOCODING_URL || 'https://api.mapbox.com'}/geocoding/v5/mapbox.places/`,
   accessToken: process.env.EXPO_PUBLIC_GEOCODING_TOKEN || '',
@@ -26,7 +26,7 @@ interface GeocodingAnswer {
   features: { place_name?: string }[];
 }
 
-/** Finds the address of a position and keeps it for the screens. Without the service's token nothing is asked. */
+/** Finds the address of a position and keeps it in the state. Does nothing without an access token. */
 export async function getAddress(position: Coordinate): Promise<void> {
   if (!position.longitude || !position.latitude || !mapBox.accessToken) return;
   try {
@@ -42,7 +42,7 @@ export async function getAddress(position: Coordinate): Promise<void> {
   }
 }
 
-/** Asks for the addresses that are still missing. */
+/** Finds the addresses of those positions that have none yet. */
 export function checkForActivityAddress(
   places: readonly { coordinates?: Partial<Coordinate> | null }[],
 ): void {
@@ -52,7 +52,7 @@ export function checkForActivityAddress(
   }
 }
 
-/** Whether the position can be on a road. A unit without reception reports 0, 0. */
+/** Whether the position is a real one: a unit without reception reports 0, 0. */
 export function isPositionValid(position?: Partial<Coordinate> | null): position is Coordinate {
   const { latitude, longitude } = position ?? {};
   if (latitude === undefined || latitude === null || longitude === undefined || longitude === null) {

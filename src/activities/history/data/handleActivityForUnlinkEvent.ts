@@ -2,7 +2,7 @@ import { store } from '@/core/store/store';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { updateActivityReducer } from './updateActivityReducer';
 
-/** The driver took the card out of the vehicle: the newest trip and what still runs on it end at that moment. */
+/** Ends the newest trip and its running activity at the moment when the driver took his card out of the vehicle. */
 export function handleActivityForUnlinkEvent({ unlinkEvent }: Pick<DriverLinkEvent, 'unlinkEvent'>): void {
   const { activityGroup, tripsLocations } = store.getState().activities;
   const [newest, ...older] = activityGroup;

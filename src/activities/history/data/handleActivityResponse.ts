@@ -14,7 +14,7 @@ export interface HistoryAnswer {
   trips?: (ActivityTrip & { locations?: Omit<TripLocation, 'udId'>[] })[];
 }
 
-/** Merges an answer of the history into what is shown. `context` is what the request was sent with. */
+/** Merges an answer of the backend into the history in the state. `context` is that of the request. */
 export function handleActivityResponse(
   answer: HistoryAnswer | null | undefined,
   context?: Partial<HistoryRequest>,
@@ -36,7 +36,7 @@ export function handleActivityResponse(
     const { activities } = getState();
     const { tripsLocations, activityGroup } = mergeActivityHistory(context, locations, groups, activities);
     updateActivityReducer(tripsLocations, activityGroup);
-    // Older trips are still shown after a page that brings only what is new.
+    // After a partial update the older trips, and so their vehicles, are still shown.
     const knownAssets = context?.isPartialUpdate ? activities.assets : [];
     const newAssets = trips.map(({ assetId, assetName }): TripAsset => ({ assetName, assetId }));
     dispatch(activityActionsV2.setAssetData(withoutRepeats([...knownAssets, ...newAssets])));

@@ -19,7 +19,7 @@ type Arrival =
 
 const isOpen = ({ endTime }: Partial<TripActivity>) => endTime === null || endTime === '';
 
-/** Takes one activity or one position into the history that is held. Never rejects. */
+/** Adds one activity or one position to the history in the state. Never rejects. */
 export async function handleRealTimeEvent(...[entry, kind, assetName = '']: Arrival): Promise<void> {
   try {
     const { activityGroup, tripsLocations, filterIndex } = store.getState().activities;
@@ -89,6 +89,6 @@ function withActivity(
   }));
 }
 
-/** Yesterday's trip with the same vehicle is over, and gets nothing of today. */
+/** Changes only the newest trip: an earlier one with the same vehicle must stay as it is. */
 const changeRunningTrip = (trips: readonly ActivityTrip[], change: (trip: ActivityTrip) => ActivityTrip) =>
   trips.map((trip, index) => (index === 0 ? change(trip) : trip));

@@ -3,12 +3,14 @@ import type { HistoryRequest } from '../ActivityTrip';
 
 const askedFor = new WeakMap<object, readonly unknown[]>();
 
-/** Remembers for which driver and which period the request is. */
+/** Notes for which driver and which period the request is made. */
 export function noteRequest(request: HistoryRequest): void {
   askedFor.set(request, currentPeriod());
 }
 
-/** The driver has signed out or chosen another period meanwhile: nobody waits for the answer any more. */
+/**
+ * Whether the driver has signed out or chosen another period since the request, so that its answer no longer counts.
+ */
 export function isOutdated(request: unknown): boolean {
   const asked = typeof request === 'object' && request !== null ? askedFor.get(request) : undefined;
   return asked !== undefined && currentPeriod().some((part, index) => part !== asked[index]);

@@ -1,7 +1,7 @@
 import type { ActivityTrip, TripActivity } from '../ActivityTrip';
 import { compareDates } from '../historyDates';
 
-/** Whether the activity began on that trip. */
+/** Whether the activity began during the trip. */
 export function isActivityFromTrip(
   { assetId, startDate, endDate }: ActivityTrip,
   activity: Pick<TripActivity, 'assetId' | 'startTime'>,
@@ -13,7 +13,7 @@ export function isActivityFromTrip(
   );
 }
 
-/** The trip with an activity that the backend does not have yet, at its place in time. */
+/** Adds an activity that the backend does not have yet to the trip, in the order of time. */
 export function withLocalActivity(trip: ActivityTrip, activity: TripActivity): ActivityTrip {
   const { startTime } = activity;
   const newer = trip.data.filter((other) => compareDates(other.startTime, startTime, '>'));

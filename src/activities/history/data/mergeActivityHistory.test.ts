@@ -44,7 +44,7 @@ const merge = (
     tripsLocations: [],
   }).activityGroup.map(show);
 
-it('keeps what was started on the device until the backend has it', () => {
+it('keeps an activity that was started on the device until the backend has it', () => {
   const stored = [trip('08:00', null, '*Loading 09:00', 'Driving 08:00-09:00')];
   expect(merge(full, stored, trip('08:00', null, 'Driving 08:00'))).toEqual([
     ['08:00 to now', 'Loading 09:00 now', 'Driving 08:00 09:00'],
@@ -62,7 +62,7 @@ it.each([
   ['has it', 10, []],
   ['may not have had it when it was asked', 100_000, ['Loading 09:00 09:05']],
 ])(
-  'an activity that the office has corrected stands there once when the backend %s',
+  'an activity that the office has corrected appears only once, as soon as the backend %s',
   (_, acceptedAt, twice) => {
     const stored = trip('08:00', null, '*Loading 09:00', 'Driving 08:00-09:00');
     Object.assign(stored.data[0]!, { acceptedAt });
@@ -72,14 +72,14 @@ it.each([
   },
 );
 
-it('leaves the drive running that followed an activity which the backend does not have yet', () => {
+it('a drive goes on that followed an activity which the backend does not have yet', () => {
   const stored = [trip('08:00', null, '*Loading 09:00', 'Standstill 08:00-09:00')];
   expect(merge(full, stored, trip('08:00', null, 'Driving 09:30', 'Standstill 08:00-09:30'))).toEqual([
     ['08:00 to now', 'Driving 09:30 now', 'Loading 09:00 09:30', 'Standstill 08:00 09:00'],
   ]);
 });
 
-it('replaces the newest stretch by a partial page', () => {
+it('replaces the newest part of the history by a partial page', () => {
   const stored = [
     trip('08:00', null, 'Waiting 11:00', 'Rest 10:30-11:00', 'Loading 09:00-10:30', 'Driving 08:00-09:00'),
     trip('05:00', '07:00', 'Driving 05:00-07:00'),

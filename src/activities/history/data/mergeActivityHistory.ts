@@ -9,7 +9,7 @@ interface History {
 }
 
 /**
- * Joins a new page with what is known, and gives what is to be stored. A partial page replaces the newest stretch.
+ * Merges a new page into the stored history, and gives the result. A partial page replaces only the newest part.
  * Activities and comments that were entered on this device stay until the backend has them.
  */
 export function mergeActivityHistory(
@@ -42,7 +42,7 @@ function mergePage(
   return { activityGroup: groups, tripsLocations: [...kept.tripsLocations, ...newLocations] };
 }
 
-/** What is known from before that time. */
+/** The part of the history before `cutOff`. */
 export function removeOverlappingActivityHistory(
   locations: readonly TripLocation[],
   trips: readonly ActivityTrip[],

@@ -4,14 +4,14 @@ import { store } from '@/core/store/store';
 import type { TripActivity } from '../ActivityTrip';
 import { ActivitySender } from './ActivitySender';
 
-/** Travels with the request. */
+/** Comes back with the answer to the request. */
 interface CommentContext {
   id?: string;
 }
 
 /**
- * Saves the driver's comment on an activity. The history has it at once: he would find an empty field until the office
- * has it, and delete his comment by saving that.
+ * Saves the driver's comment on an activity. It is in the history at once: otherwise the driver would find an empty
+ * field until the backend has the comment, and delete it by saving that field.
  */
 export function saveComment(id: string, comments: string): void {
   const comment = { comments, isCommentNew: true };
@@ -26,7 +26,7 @@ export function saveComment(id: string, comments: string): void {
   void ActivitySender(activityMessageTypes.activityUpdate, update, { id } satisfies CommentContext);
 }
 
-/** The backend has taken or refused the comment: from now on, answers of the history tell what it has. */
+/** Called when the backend has accepted or refused the comment. From now on the comment in its history counts. */
 export function settleComment(context: unknown): void {
   const { id } = (context ?? {}) as CommentContext;
   if (id) changeActivity(id, { isCommentNew: false });

@@ -17,15 +17,15 @@ import type { ActivityDefinition } from '../useActivityDefinitionsV3';
 import { getActivityGroupData } from './getActivityGroupData';
 import { isActivityFromTrip, withLocalActivity } from './localActivities';
 
-/** Travels with the request. */
+/** Comes back with the answer to the request. */
 interface StartContext {
   activityId?: string;
   activityName?: string;
 }
 
 /**
- * Starts an activity; resolves when that is saved. The history shows it at once, the office hears of it as soon as it can
- * be reached.
+ * Starts an activity, and resolves when that is saved. The history shows the activity at once; the report goes out as
+ * soon as the backend can be reached.
  */
 export function startActivity(
   definition: ActivityDefinition,
@@ -73,7 +73,7 @@ async function showAndReport(definition: ActivityDefinition, assetId: string): P
     messagePriorities.high,
   );
   await BFFClient.sendMessage(message).catch((error) =>
-    // Also without network, when the request waits in the queue.
+    // Gets here without network too, when the request waits in the queue.
     logger.warn(LogFeatures.COMMUNICATION, 'startActivity | not sent yet: ', error),
   );
 }
@@ -88,7 +88,10 @@ function showActivity(activity: TripActivity): void {
   }
 }
 
-/** The backend has the activity now. If it is the first one in a vehicle, the history has yet to hear of its trip. */
+/**
+ * Called when the backend has accepted the activity. Fetches the history if that lacks the activity, as with the first
+ * one on a new trip.
+ */
 export async function settleStartedActivity(context: unknown): Promise<void> {
   const { activityId } = (context ?? {}) as StartContext;
   const { activityGroup } = store.getState().activities;
@@ -106,8 +109,8 @@ export async function settleStartedActivity(context: unknown): Promise<void> {
 }
 
 /**
- * The backend does not take the activity, because another driver has the vehicle, for example. The driver hears of it,
- * and what the activity had ended goes on, as the history tells.
+ * Called when the backend refuses the activity, for example because another driver has the vehicle. Tells the driver,
+ * removes the activity and fetches the history, in which the earlier activity goes on.
  */
 export function takeBackActivity(context: unknown): void {
   const { activityId, activityName = '' } = (context ?? {}) as StartContext;

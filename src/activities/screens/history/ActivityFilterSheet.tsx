@@ -21,7 +21,7 @@ function ActivityFilterBottomSheet(props: ActivityFilterProps) {
       variant="PatternBottomSheet"
       open
       initialHeight="55%"
-      // The last choice would lie out of sight on a small phone, with nothing that tells of it.
+      // On a small phone a lower sheet would hide the last choice, and nothing would hint at it.
       maxHeight={isSmall ? '85%' : '55%'}
       title={t('activity2point0.history.selectTimePeriod', 'Select time period')}
       menuItemList={choices}

@@ -18,7 +18,7 @@ interface ActivityHistoryHeaderProps {
   onPressAddActivity: () => void;
 }
 
-/** What stands above the activities, or above the word that there are none. */
+/** The header above the activities, or above the notice that there are none. */
 export function ActivityHistoryHeader({
   setOpenFilterSheet,
   onPressAddActivity,
@@ -28,7 +28,7 @@ export function ActivityHistoryHeader({
   const mayChoose = useSelector(({ activities, linkVehicleReducer: { selectedVehicle } }: RootState) =>
     Boolean((selectedVehicle || undefined)?.assetId && activities.enableDriverActivitySelection),
   );
-  // The kinds of activity are fetched now, while there is a network: the driver may first need them in a dead spot.
+  // Fetches the kinds of activity early, while there is a network: the driver may first need them in a dead spot.
   useActivityDefinitionsV3(mayChoose);
   const isTablet = useIsTablet();
   const isStanding = useSelector(
@@ -55,7 +55,7 @@ export function ActivityHistoryHeader({
   );
 }
 
-/** Names the period on view, and leads to the others. */
+/** Shows the chosen period, and opens the choice of another. */
 function ActivityTimelineHeader({ setOpenFilterSheet }: { setOpenFilterSheet: (isOpen: boolean) => void }) {
   const t = useTranslate();
   const { text } = useTheme().colors.tokens;

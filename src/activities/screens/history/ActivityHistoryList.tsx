@@ -45,8 +45,8 @@ export function ActivityHistoryList({ headerComponent, openMap }: ActivityHistor
 }
 
 /**
- * The key is the row's place: an activity is there twice, with the same ids, when the answer to its first report was
- * lost.
+ * The index as the key: an activity can be in the list twice, with the same ids, when the answer to its first report
+ * was lost.
  */
 const keyOf = (_: TripActivity, index: number) => String(index);
 
@@ -54,7 +54,7 @@ interface ActivityAssetSectionHeaderProps extends Pick<ActivityTrip, 'assetId' |
   activityEndDate: ActivityTrip['endDate'];
 }
 
-/** Names the vehicle of a trip, and the day on which the trip ended. */
+/** Shows the vehicle of a trip, and the day on which the trip ended. */
 function ActivityAssetSectionHeader({
   assetId,
   assetName,

@@ -27,11 +27,11 @@ import { useActivityDataSync } from './useActivityDataSync';
 import { useHistoryFetches } from './useHistoryFetches';
 
 export interface ActivityHistoryParameters {
-  /** Says what the driver has just started. */
+  /** The notice about the activity that the driver has just started. */
   newActivityStartedText?: string;
 }
 
-/** What a driver of the fleet platform did in the chosen period, and the way to a new activity. */
+/** The history of a driver of the fleet platform, with the button for a new activity. */
 export function ActivityHistoryPage({ navigation, route }: PageProps) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -55,7 +55,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
       onPressAddActivity={() => navigation.navigate(ActivityStackPageNames.ActivitySelection)}
     />
   );
-  // The rows are drawn anew whenever this is another function.
+  // Memoised, since each new function would draw all rows anew.
   const openMap = useCallback(
     () => navigation.navigate(ActivityStackPageNames.ActivityMapPage),
     [navigation],
@@ -126,7 +126,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
   );
 }
 
-/** Whether the driver waits for this page. While another one is on view nothing may be covered. */
+/** Covers the page while the driver waits for it, and only while it is on view. */
 function HistoryLoader({ isAnswered }: { isAnswered: boolean }) {
   const dispatch = useDispatch();
   const isOffline = useSelector(selectIsOffline);

@@ -20,9 +20,9 @@ import { ActivityTypeIcon } from './ActivityTypeIcon';
 
 interface ActivityListItemProps {
   item: TripActivity;
-  /** When its trip ended. */
+  /** When the trip of the activity ended. */
   endDate: ActivityTrip['endDate'];
-  /** Shows the activity where it took place. */
+  /** Opens the activity on the map. */
   onPress: () => void;
 }
 
@@ -81,7 +81,7 @@ export const ActivityListItem = memo(function ActivityListItem({
   );
 });
 
-/** The name, and how far a drive has led once it is over. */
+/** The name of the activity, with the distance of a finished drive. */
 function titleOf(item: TripActivity, t: Translate): string {
   const name = getActivityName(item, t);
   if (!isDrivingState(item.activityType) || !item.endTime) return name;

@@ -51,10 +51,10 @@ const trip = (fields: Partial<ActivityTrip>): ActivityTrip => ({
   ...fields,
 });
 
-/** What the backend answers, and what it was asked. */
+/** The backend's answer, and the requests that it got. */
 let answer: { statusCode: number; trips: ActivityTrip[] };
 let sent: BffMessage[];
-/** Nothing comes back, not even a failure. */
+/** Whether requests get no answer, not even a failure. */
 let isSilent: boolean;
 
 beforeEach(() => {
@@ -123,7 +123,7 @@ const textOf = (id: string) => screen.getByTestId(id).textContent;
 const activities = () => store.getState().activities;
 
 describe('the history', () => {
-  it('says of each activity what, where, how long and how far', async () => {
+  it('shows the name, place, duration and distance of each activity', async () => {
     const startPosition = { latitude: 50, longitude: 4 };
     store.dispatch(activityActionsV2.setLocationAddress([{ ...startPosition, address: 'Dock 5' }]));
     const driving = { activityType: 'DRIVING', startMileage: 100 };
@@ -149,7 +149,7 @@ describe('the history', () => {
     ]);
   });
 
-  it('shows an activity that the office has twice no more often than that', async () => {
+  it('shows an activity twice, and not more often, when the backend has it twice', async () => {
     const loading = activity({ activityName: 'Loading' });
     answer.trips = [trip({ data: [loading, { ...loading }] })];
     await open();
@@ -161,7 +161,7 @@ describe('the history', () => {
     expect(screen.getAllByText('Loading')).toHaveLength(2);
   });
 
-  it('draws one row anew when the vehicle has moved, and none behind another page', async () => {
+  it('draws only one row anew when the vehicle has moved, and none behind another page', async () => {
     const data = Array.from({ length: 10 }, (_, id) =>
       activity({ udId: `${id}`, endTime: id ? at('09:00') : null }),
     );
@@ -178,7 +178,7 @@ describe('the history', () => {
     expect(await rowsDrawnByPosition(51)).toBe(0);
   });
 
-  it('leads to the map, from an activity only when it has a place', async () => {
+  it('opens the map, from an activity only if it has a place', async () => {
     answer.trips = [
       trip({
         data: [
@@ -199,7 +199,7 @@ describe('the history', () => {
     expect([isShown('mapview'), activities().activityDetails]).toEqual([true, {}]);
   });
 
-  it('offers a new try after an error, also when the backend was gone', async () => {
+  it('offers to reload after an error, even while the backend is away', async () => {
     answer.statusCode = 502;
     await open();
     expect([isShown('errorStateView'), isShown('filterButton')]).toEqual([true, false]);
@@ -213,7 +213,7 @@ describe('the history', () => {
   });
 });
 
-it('the error of an outage goes by itself, and the backend is asked less and less often meanwhile', async () => {
+it('the error closes by itself after an outage, during which the backend is asked at growing intervals', async () => {
   answer.statusCode = 500;
   await open();
   const tries = [];
@@ -260,7 +260,7 @@ describe('the choice of a period', () => {
   it.each([
     ['phone', 'sheetChoice2', 'sheetDoneButton', 'sheetClearAllButton'],
     ['tablet', 'activityFilterListItem2', 'saveFiltersTestID', 'clearAllFiltersTestID'],
-  ] as const)('on a %s counts when the driver is done', async (device, yesterday, done, reset) => {
+  ] as const)('is applied on a %s only when the driver is done', async (device, yesterday, done, reset) => {
     store.dispatch(deviceActions.setDeviceType(device));
     await open();
     await press('filterButton');
@@ -279,7 +279,7 @@ describe('the choice of a period', () => {
     expect([activities().filterIndex, sent.length]).toEqual([0, 2]);
   });
 
-  it('can be a day of the calendar, and a cancelled calendar leads back', async () => {
+  it('can be a day of the calendar, and a cancelled calendar leads back to the list', async () => {
     await open();
     await press('filterButton');
     await press('sheetChoice4');
@@ -314,7 +314,7 @@ describe('after a change of the vehicle', () => {
     ['goes on while the last trip is over', vehicle, [ended], 0, 11],
     ['stops when the driver has no vehicle and no trip runs', null, [ended], 0, 0],
     ['goes on while a trip runs without a vehicle', null, [trip({})], 0, 11],
-    ['does not look for it in yesterday', vehicle, [ended], 2, 0],
+    ['is not fetched again when it shows yesterday', vehicle, [ended], 2, 0],
   ])('the history %s', async (_, selectedVehicle, trips, filterIndex, count) => {
     answer.trips = trips;
     setSlices(store, { linkVehicleReducer: { selectedVehicle } });
@@ -353,7 +353,7 @@ describe('a new activity', () => {
     expect(textOf('drivingAlert')).toContain('Cannot start a new activity while driving.');
   });
 
-  it('can be chosen although the backend has gone since the history was shown', async () => {
+  it('can be chosen even if the backend is away since the history was shown', async () => {
     await open();
     vi.mocked(bffApiService.get).mockRejectedValue(new Error('gone'));
     await openSelection();
@@ -373,7 +373,7 @@ describe('a new activity', () => {
   it.each([
     ['fails', () => Promise.reject(new Error('no')), 'An error occurred while loading. Please try again.'],
     ['is empty', () => Promise.resolve([]), 'No activities found.'],
-  ])('the list that %s is told', async (_, get, text) => {
+  ])('the driver is told of a list that %s', async (_, get, text) => {
     queryClient.setDefaultOptions({ queries: { retry: false } });
     vi.mocked(bffApiService.get).mockImplementation(get as never);
     await open();

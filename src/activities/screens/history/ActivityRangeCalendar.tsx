@@ -8,12 +8,12 @@ import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface ActivityRangeCalendarProps {
-  /** The chosen days are stored by then. */
+  /** Called after the chosen days are stored. */
   onSaveClicked: () => void;
   onCancelClicked: () => void;
 }
 
-/** A period of the driver's own choosing. */
+/** The calendar on which the driver chooses the days of a custom period. */
 export function ActivityRangeCalendar({ onSaveClicked, onCancelClicked }: ActivityRangeCalendarProps) {
   const dispatch = useDispatch();
   const range = useSelector(({ activities }: RootState) => activities.filterCustomRange);
@@ -43,7 +43,7 @@ export function ActivityRangeCalendar({ onSaveClicked, onCancelClicked }: Activi
   );
 }
 
-/** Midnight of that day, or of today. */
+/** The beginning of the day, or of today. */
 function startOf(day: CalendarDay | undefined): Date {
   const date = day ? toLocalDate(day) : new Date();
   date.setHours(0, 0, 0, 0);

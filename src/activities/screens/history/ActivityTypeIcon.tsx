@@ -2,7 +2,7 @@ import { Avatar } from 'component-kit/indicators/Avatar';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { isDrivingState } from '@/activities/history/activityNames';
 
-/** The badge of an activity, by its type or its name. */
+/** The icon of an activity, by its type or its name. */
 export function ActivityTypeIcon({ item }: { item?: string | null }) {
   const { decorative, icon } = useTheme().colors.tokens;
   const isDriving = isDrivingState(item);

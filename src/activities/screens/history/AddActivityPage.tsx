@@ -24,7 +24,7 @@ import type { ActivityHistoryParameters } from './ActivityHistoryPage';
 import { ActivityStackPageNames } from './ActivityStackPageNames';
 import { CentredNotice } from './historyNotices';
 
-/** Where a driver of the fleet platform starts an activity. Nobody stays here while the vehicle drives. */
+/** The page on which a driver of the fleet platform starts an activity. It closes when the vehicle drives. */
 export function AddActivityPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const { background } = useTheme().colors.palette;
@@ -37,7 +37,7 @@ export function AddActivityPage({ navigation }: Pick<PageProps, 'navigation'>) {
   useWayOutWhileDriving(() => goToHistory());
 
   const start = async (definition: ActivityDefinition) => {
-    // A second tap can come before the page is gone.
+    // A second tap can come before the page has closed.
     if (!assetId || isStarted.current) return;
     isStarted.current = true;
     await startActivity(definition, { assetId });
@@ -120,7 +120,7 @@ function Definitions({ onPress }: { onPress: (definition: ActivityDefinition) =>
   );
 }
 
-/** Back to the history when the vehicle drives off or is somebody else's. */
+/** Leaves the page when the vehicle drives off or is not the driver's any more. */
 function useWayOutWhileDriving(leave: () => void): void {
   const isFocused = usePageFocus();
   const isAllowed = useSelector(

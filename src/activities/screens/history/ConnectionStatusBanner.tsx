@@ -8,7 +8,7 @@ import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { timeSince } from '@/core/utils/dateTimeUtils';
 
-/** Says why the page may be out of date. */
+/** Tells the driver why the page may be out of date. */
 export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
   const t = useTranslate();
   const isOffline = useSelector(selectIsOffline);
@@ -47,7 +47,7 @@ export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
   );
 }
 
-/** How long the connection has been lost; drawn anew when the text changes. */
+/** How long the connection has been lost. The component is drawn again when the text changes. */
 function useAge(): ReturnType<typeof timeSince> | undefined {
   const t = useTranslate();
   const lostAt = useSelector(({ bffReducer }: RootState) => bffReducer.lastConnectionTime);

@@ -9,10 +9,10 @@ import { alertActions, type DriverAlert } from '@/servicetimes/state/alertAction
 
 const { STOPPING, STANDSTILL } = DriveStateEventType;
 
-/** How long the vehicle may stand before the driver is asked what happens. Traffic lights take less. */
+/** Milliseconds for which the vehicle may stand before the driver is asked what he is doing. */
 const patience = 5000;
 
-/** What the drive state means for the driver's next activity. */
+/** Notices about the drive state: no activity can be started while driving, or one should be chosen at a standstill. */
 export function DriveStateAlerts() {
   const t = useTranslate();
   const driverId = useSelector(({ auth }: RootState) => auth.driverId);
@@ -52,7 +52,7 @@ export function DriveStateAlerts() {
   );
 }
 
-/** The vehicle has been standing for a while, and the driver has not said why. */
+/** Whether the vehicle has been standing for a while without an activity that the driver has chosen. */
 function useUnexplainedStandstill(): boolean {
   const driveState = useSelector(
     ({ driveStateEvents }: RootState) => driveStateEvents.currentDriveState.driveState,
@@ -74,7 +74,7 @@ function useUnexplainedStandstill(): boolean {
 
 interface DismissibleDriverAlertProps {
   driverAlert: DriverAlert;
-  /** Overrides the properties of the alert, which can be closed, or silenced until the app is closed. */
+  /** Further properties of the alert. The driver can close it, or silence it until the app is closed. */
   alertProps: AlertProps;
 }
 

@@ -9,7 +9,7 @@ interface FabButtonProps {
   accessibilityLabel: string;
 }
 
-/** Floats over the end of a page. */
+/** A button that floats over the end of a page. */
 export function FabButton({ onPress, text, icon, accessibilityLabel }: FabButtonProps) {
   return (
     <View testID={`FabButton_${accessibilityLabel}`} style={styles.corner}>

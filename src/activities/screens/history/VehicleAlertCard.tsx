@@ -12,7 +12,7 @@ import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 
-/** Says which vehicle the driver has. Closed once, it stays away until the next sign-in. */
+/** Shows which vehicle the driver has. Once closed, the card stays away until the next sign-in. */
 export function VehicleAlertCard() {
   const dispatch = useDispatch<AppDispatch>();
   const alert = useVehicleAlert();
@@ -75,7 +75,7 @@ function useVehicleAlert(): { title?: string; message: string; action?: string }
   };
 }
 
-/** Whether nothing is under way that could make the card wrong. */
+/** False while a change of the vehicle is under way, which could make the card wrong. */
 function isVehicleKnown(state: RootState): boolean {
   const { activities, auth, bffReducer, company, device, linkVehicleReducer } = state;
   return (

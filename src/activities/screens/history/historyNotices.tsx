@@ -14,7 +14,7 @@ interface CentredNoticeProps {
   children: ReactNode;
 }
 
-/** Stands in the middle of a page that has nothing else to show. */
+/** A notice in the middle of a page that has nothing else to show. */
 export function CentredNotice({ testID, icon, color, children }: CentredNoticeProps) {
   const theme = useTheme();
   const { iconStyle, colors, iconColor } = theme.EmptyState;
@@ -32,11 +32,11 @@ export function CentredNotice({ testID, icon, color, children }: CentredNoticePr
 
 interface ActivityEmptyStateProps {
   headerComponent: ReactNode;
-  /** Whether the backend has said so. */
+  /** Whether the backend has answered. Until then the page does not say that there are no activities. */
   isAnswered: boolean;
 }
 
-/** Nothing happened in the chosen period, as far as anybody knows. */
+/** The page for a period without known activities. */
 export function ActivityEmptyState({ headerComponent, isAnswered }: ActivityEmptyStateProps) {
   const t = useTranslate();
   return (
@@ -58,7 +58,7 @@ interface ActivityErrorStateProps {
   onReload: () => void;
 }
 
-/** The history could not be loaded. */
+/** The page for a history that could not be loaded. */
 export function ActivityErrorState({ onClearAll, onReload }: ActivityErrorStateProps) {
   const t = useTranslate();
   const isTablet = useIsTablet();

@@ -56,7 +56,7 @@ const change = (action: AppThunk | UnknownAction) =>
   act(async () => void store.dispatch(action as UnknownAction));
 const notices = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
 
-it('tells how long the driver has been offline, and is more urgent after five minutes', async () => {
+it('shows how long the driver has been offline, in another colour after five minutes', async () => {
   show(<ConnectionStatusBanner />);
   expect(notices()).toEqual([]);
   await change(deviceActions.setConnectionState(false));
@@ -70,7 +70,7 @@ it('tells how long the driver has been offline, and is more urgent after five mi
   expect(colour()).not.toBe(mild);
 });
 
-it('what concerns the history alone is told only there', async () => {
+it('notices about the history are shown only there', async () => {
   const { container } = show(
     <>
       <ConnectionStatusBanner pageName={PageNames.ActivityNavigator} />
@@ -83,7 +83,7 @@ it('what concerns the history alone is told only there', async () => {
   expect(notices()).toEqual(['Please wait, vehicle request in progress.']);
   await change(deviceActions.setComUnitConnectionState(false));
   expect(notices()).toEqual(Array(2).fill(expect.stringContaining('The data shown is outdated.')));
-  // Without a vehicle nobody waits for its unit.
+  // Without a vehicle it does not matter that the unit is offline.
   await change(settingActions.skipVehicle(true));
   expect(notices()).toHaveLength(1);
   expect(container.textContent).toContain('vehicle request');
@@ -112,7 +112,7 @@ it('names the vehicle until the driver closes the card', async () => {
   expect([notices(), store.getState().company.showVehicleCard]).toEqual([[], false]);
 });
 
-it('asks after five seconds what a standstill means, unless the driver has said it', async () => {
+it('asks after five seconds of standstill what the driver is doing, unless he has chosen an activity', async () => {
   const standstill = [expect.stringContaining('Standstill detected')];
   const setNewest = (activityName?: string) => {
     const data = [{ activityName } as TripActivity];
@@ -136,7 +136,7 @@ it('asks after five seconds what a standstill means, unless the driver has said 
   expect(notices()).toEqual([]);
 });
 
-it('a silenced notice stays away from this driver only', async () => {
+it('a silenced notice is shown to the next driver again', async () => {
   store.dispatch(DriveStateActions.setIsActivitySelectionEnabled(false));
   show(<DriveStateAlerts />);
   await pressText("Don't show again");

@@ -11,8 +11,8 @@ import type { RootState } from '@/core/store/storeTypes';
 const checkInterval = 5000;
 
 /**
- * After a change of the vehicle the history is fetched again and again, until the backend's answer shows it. Every
- * answer replaces the list of trips, and that leads to the next check.
+ * After a change of the vehicle, fetches the history again and again until it shows that change. Every answer replaces
+ * the list of trips, which leads to the next check.
  */
 export function useActivityDataSync(checkForActivityData: () => Promise<void>): void {
   const { getState } = useStore<RootState>();

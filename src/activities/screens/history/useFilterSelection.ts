@@ -10,11 +10,11 @@ const { CUSTOM_RANGE, LAST_15_HOURS } = activityFilterChoices;
 export interface ActivityFilterProps {
   setOpenFilterSheet: (isOpen: boolean) => void;
   setOpenCalendar: (isOpen: boolean) => void;
-  /** Loads the history of the chosen period, and closes the sheet. */
+  /** With true, loads the history of the chosen period and closes the sheet. */
   setProcessing: (isProcessing: boolean) => void;
 }
 
-/** The choice of a period. Nothing is stored before the driver is done. */
+/** The choice of a period, which is stored only when the driver is done. */
 export function useFilterSelection({
   setOpenFilterSheet,
   setOpenCalendar,

@@ -11,17 +11,17 @@ import { onAppStateChange } from '@/platform/lifecycle/appState';
 const { noNetworkConnection, noBFFConnection } = bffConnectionStates;
 const connectionNow = () => store.getState().bffReducer.connectionState;
 
-/** How long the first request waits for an answer before the next one goes out. The time doubles with each try. */
+/** Milliseconds after which an unanswered request is repeated. The time doubles with each try. */
 const firstPause = 15_000;
-/** A driver who looks at the error of an outage sees his day again soon after it. */
+/** Milliseconds. Not longer, so that the history comes back soon after an outage. */
 const longestPause = 120_000;
 
 const selectPeriod = ({ activities: { filterIndex, filterCustomRange } }: RootState) =>
   `${filterIndex} ${JSON.stringify(filterCustomRange)}`;
 
 /**
- * Keeps the history up to date. Raising the processing flag loads it while the driver waits. Until `isAnswered`
- * nobody knows what happened in the chosen period.
+ * Keeps the history up to date. `setProcessing(true)` loads it while the driver waits. `isAnswered`: whether the
+ * backend has answered for the chosen period.
  */
 export function useHistoryFetches(closeFilterSheet: () => void) {
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
@@ -52,8 +52,8 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
 
   useFocusEffect(useCallback(() => void load(), [load]));
 
-  // Where nothing comes back a request takes minutes to fail, and the network may be back long before. A backend that
-  // fails does not say when it is repaired.
+  // Repeats the request until there is an answer. An unanswered request takes minutes to fail, long after the network
+  // may be back, and a failing backend does not tell when it has recovered.
   const isFocused = usePageFocus();
   const hasFailed = useSelector(({ activities }: RootState) => activities.showErrorMessage);
   const hasHistory = isAnswered && !hasFailed;
@@ -88,7 +88,7 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
 
   const process = useEffectEvent(() => {
     closeFilterSheet();
-    // After an error of the backend this is the driver's way to try it again.
+    // Not prevented while the backend counts as away: this is how the driver tries again after an error.
     if (connectionNow() !== noNetworkConnection) void fetchHistory(true);
   });
   useEffect(() => {

@@ -8,13 +8,13 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { closeDatePicker } from '../map/activityMapHelper';
 
-/** Chooses the days of the list and the map. Whether it is open is in the state, so that both can close it. */
+/** The choice of the days for the list and the map. Whether it is open is in the state, so that both can close it. */
 export function ActivityDateRangePicker() {
   const dispatch = useDispatch<AppDispatch>();
   const range = useSelector(({ activityReducer }: RootState) => activityReducer.selectedActivityDateRange);
   const isOpen = useSelector(({ activityReducer }: RootState) => activityReducer.isDatePickerVisible);
   const isUserDraggingMap = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
-  // The list waits behind the map page, and has a picker of its own.
+  // Only on the page on view: the list stays open behind the map page, and has its own picker.
   const isFocused = usePageFocus();
   return (
     <DateRangePicker

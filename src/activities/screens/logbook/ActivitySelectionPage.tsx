@@ -10,7 +10,7 @@ import type { PageProps } from '@/core/pages/pageRegistry';
 import type { RootState } from '@/core/store/storeTypes';
 import { ActivityChoiceRow } from '../history/ActivityChoiceRow';
 
-/** The kinds that the open activity could be instead. A choice only leads back: nothing records it. */
+/** Lists the kinds to which the open activity could be changed. A choice only leads back, and changes nothing. */
 export function ActivitySelectionPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const { background } = useTheme().colors.palette;

@@ -24,7 +24,7 @@ import { useDurationTicker } from './useDurationTicker';
 
 const sheetWidth = 344;
 
-/** What a driver of the older platform did on this vehicle. A tablet has the map beside the list. */
+/** The history of a driver of the older platform on this vehicle. A tablet has the map beside the list. */
 export function DriverActivityHistoryPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

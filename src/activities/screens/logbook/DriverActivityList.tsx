@@ -26,7 +26,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { closeDatePicker } from '../map/activityMapHelper';
 import { ActivityLine, VehicleLine } from './activityLines';
 
-/** A row that the list scrolls to stays clear of the header that sticks to the top. */
+/** Keeps a row that the list scrolls to clear of the header at the top. */
 const belowHeader = 43;
 
 export const openMapPage = () =>
@@ -137,11 +137,10 @@ export function DriverActivityList({ selectActivity }: { selectActivity: (activi
   );
 }
 
-/** Loads the list at first and whenever another activity runs. Tells whether it is loading. */
+/** Loads the list at first and whenever another activity has begun. Gives whether it is loading. */
 function useReloads(): boolean {
   const dispatch = useDispatch<AppDispatch>();
-  // The record of the activity is not looked at, since it is new every minute: a reload would take the driver's
-  // selection away.
+  // Not the record of the activity, which is replaced every minute: a reload would take the driver's selection away.
   const running = useSelector(
     ({ activityReducer: { currentActivity } }: RootState) =>
       `${currentActivity?.id} ${currentActivity?.endTime?.getTime()}`,
@@ -159,7 +158,7 @@ interface Cell {
   activity?: Activity;
 }
 
-/** Where each header, row and footer lies, from the heights of those that were drawn. */
+/** The position of each header, row and footer, calculated from the heights of those that were drawn. */
 function useCells(sections: readonly ActivitySection[], hasHeaders: boolean) {
   const [heights, setHeights] = useState({ header: 27.5, row: 93.5 });
   const cells = useMemo(() => {

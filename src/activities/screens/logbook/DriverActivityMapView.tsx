@@ -30,7 +30,7 @@ import {
 import { zIndexesForActivityMap as layers } from '../map/useHistoryOnMap';
 import { selectedOnMap, useLogbookCamera } from './useLogbookCamera';
 
-/** The activities of the chosen days, the way driven on them, and where the vehicle is. */
+/** The map with the activities and the route of the chosen days, and the vehicle. */
 export function DriverActivityMapView({ mapPadding }: { mapPadding?: EdgePadding }) {
   const dispatch = useDispatch<AppDispatch>();
   const { map, initialRegion, tappedId } = useLogbookCamera();
@@ -76,7 +76,7 @@ function useMarkers(tappedId: RefObject<number | undefined>): MapMarker[] {
     const pinOf = (activity: Activity): MapMarker => {
       const isSelected = activity === selected;
       const isCurrent = activity.id === currentId;
-      // Two names on one spot cannot be read.
+      // Two names in one place could not be read.
       const isCovered =
         !isSelected && selected && getDistance(positionOf(activity), positionOf(selected)) < 50;
       const label = isCovered ? '' : activity.getName(t);

@@ -73,6 +73,6 @@ export function DriverActivityMapviewPage({ navigation }: Pick<PageProps, 'navig
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   activity: { flexDirection: 'row' },
-  // As high as the page: the calendar hangs far down, and Android takes no press outside the parent.
+  // As high as the page, for the calendar that opens in it: Android ignores presses outside the parent.
   overMap: { ...StyleSheet.absoluteFill, maxWidth: 440, pointerEvents: 'box-none' },
 });

@@ -13,7 +13,7 @@ import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface VehicleLineProps {
-  /** With the blanks that are to follow it. */
+  /** The licence plate, with the blanks that are to follow it. */
   plate: string;
   activity: Activity | undefined;
 }
@@ -29,14 +29,14 @@ export function VehicleLine({ plate, activity }: VehicleLineProps) {
         local-shipping
       </Icon>
       <Typography variant="body2" numberOfLines={1} style={[styles.shrinks, { color: text.secondary }]}>
-        {/* Set apart, or the plate's letters would turn an Arabic date around. */}
+        {/* Isolated by control characters: the letters of the plate would otherwise turn an Arabic date around. */}
         {isRightToLeft() ? `${plate}(\u2067${day}\u2069)` : `${plate}(${day})`}
       </Typography>
     </View>
   );
 }
 
-/** What the driver did, from when to when, and for how long. A question mark says that no map can show it. */
+/** The name, times and duration of an activity. A question mark means that its place is unknown. */
 export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; marksNoPlace?: boolean }) {
   const t = useTranslate();
   const theme = useTheme();
@@ -50,7 +50,7 @@ export function ActivityLine({ activity, marksNoPlace }: { activity: Activity; m
   return (
     <ListItemAsset
       style={styles.fill}
-      // All rows have the same height: the list finds a row by counting.
+      // One line, so that all rows have the same height, from which the list calculates their positions.
       title={
         <Typography numberOfLines={1} style={[styles.shrinks, theme.ListItemAsset.titleStyle(theme)]}>
           {title}

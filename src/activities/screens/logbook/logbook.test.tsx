@@ -94,7 +94,7 @@ it('a phone lists the days, and opens the map for an activity that has a place',
   expect([state().selectedActivity, state().visiblePageName]).toEqual([drive, 'DriverActivityMapview']);
 });
 
-it('the list is the first page only where the driver has nothing to start', async () => {
+it('the list is the first page only if the driver has no actions to start', async () => {
   await openHistory('phone');
   const title = () => store.getState().mainNavigation.headerBarOptions.title;
   expect(title()).toBe('Activities');
@@ -105,14 +105,14 @@ it('the list is the first page only where the driver has nothing to start', asyn
   expect(state().visiblePageName).toBe('DriverActivitiesOverview');
 });
 
-it('the running activity grows by the minute and stays selected', async () => {
+it('the duration of the running activity is updated every minute, and the activity stays selected', async () => {
   await openHistory('phone');
   pressRow(0);
   await act(() => vi.advanceTimersByTimeAsync(61_000));
   expect([textsOf('activityRow')[0], highlighted()]).toEqual(['Rest11:00 - 12:0101:01', 0]);
 });
 
-it('behind another page the clock stands still, and is right when the driver comes back', async () => {
+it('the duration is not updated behind another page, and is right when the driver comes back', async () => {
   let isFocused = true;
   const listeners = new Set<() => void>();
   const page = {
@@ -172,7 +172,7 @@ it('on a tablet a row zooms the map, and a pin highlights its row without zoomin
   expect(state().visiblePageName).toBeUndefined();
 });
 
-it('other days bring their own route, and the map fits their activities', async () => {
+it('when other days are chosen, the map shows their route and fits their activities', async () => {
   await openHistory('tablet');
   const route = () => playedMap().props.lines[0]?.paths[0]?.length;
   expect(route()).toBe(3);

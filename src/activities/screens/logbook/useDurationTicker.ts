@@ -4,7 +4,10 @@ import { activityActionThunks } from '@/activities/state/activityActionThunks';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 
-/** Has the running activity drawn anew whenever its duration reads otherwise, while the page around is on view. */
+/**
+ * Has the running activity drawn again whenever the text of its duration changes, while the surrounding page is on
+ * view.
+ */
 export function useDurationTicker(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isOnView = usePageFocus();
@@ -16,7 +19,7 @@ export function useDurationTicker(): void {
       if (current.durationString() !== shown)
         dispatch(activityActionThunks.triggerCurrentActivityDurationChange());
     };
-    // Time went on while the page was behind another one.
+    // The duration has changed while the page was behind another one.
     tick();
     const timer = setInterval(tick, 1000);
     return () => clearInterval(timer);

@@ -19,8 +19,9 @@ export const selectedOnMap = ({ activityReducer }: RootState): Activity | undefi
   ActivityHelper.getValidActivity(activityReducer.selectedActivity);
 
 /**
- * Where the map of the older platform looks: at all activities of new days, at the one chosen in the list, and at the
- * vehicle until the driver takes over. `tappedId` is for an activity that is chosen on the map, which stays as it is.
+ * Moves the map of the older platform: to all activities when other days are chosen, to an activity that is chosen in
+ * the list, and with the vehicle until the driver moves the map. `tappedId`: an activity that is chosen on the map
+ * itself, which then stays where it is.
  */
 export function useLogbookCamera() {
   const dispatch = useDispatch<AppDispatch>();
@@ -35,7 +36,7 @@ export function useLogbookCamera() {
   );
   const shownRange = useRef<typeof range>(undefined);
   useEffect(() => {
-    // The activities of the new days, not those that are still listed.
+    // Waits for the activities of the new days: the list still has the old ones.
     if (isLoading || range === shownRange.current) return;
     const isFirst = !shownRange.current;
     shownRange.current = range;
@@ -50,7 +51,7 @@ export function useLogbookCamera() {
   const isDriverMoved = useSelector(({ config }: RootState) => config.map.isUserDraggingMap);
   useEffect(() => {
     const { isUserDraggingMap, currentRegion } = getState().config.map;
-    // The fit above may just have ended the following.
+    // Read from the state, since the effect above may just have changed it.
     if (!vehicle || isDriverMoved || isUserDraggingMap) return;
     const { latitude, longitude } = vehicle;
     animateToRegion({ ...(currentRegion ?? street), latitude, longitude }, map.current, dispatch);

@@ -26,7 +26,7 @@ import { isDrive } from './drivenRoutes';
 const sideSheetWidth = 420;
 const bottomSheetHeight = { header: 100, row: 56 };
 
-/** The map, and over it what is known of the selected activity: from below on a phone, from the side on a tablet. */
+/** The map with the details of the selected activity over it: at the bottom on a phone, at the side on a tablet. */
 export function ActivityDetailSheet({ onCommentsSelect }: { onCommentsSelect: () => void }) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -78,7 +78,7 @@ interface Details {
   name: string;
   day: string;
   rows: { title: string; icon: string; font: 'icomoon' | 'material-outlined' }[];
-  /** The office cannot take a comment on an activity that it has not confirmed yet. */
+  /** False for an activity that the backend has not confirmed yet: it takes no comment on it. */
   takesComment: boolean;
 }
 
@@ -158,7 +158,7 @@ function SidePanel({ details, commentText, onCommentsSelect, onClose }: SidePane
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // The sheet lies beside the map and not around it, so that the map stays when the sheet goes.
+  // The sheet is a sibling of the map and not its parent, so that closing it leaves the map in place.
   overMap: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   panel: { padding: 16, gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 48 },

@@ -105,7 +105,7 @@ describe('the map', () => {
     expect(screen.getAllByTestId('directionMark')[0]?.style.transform).toBe('rotate(-90deg)');
   });
 
-  it('tells the open trip and the selected drive from the rest, within the chosen period', () => {
+  it('draws the open trip and the selected drive differently from the rest, within the chosen period', () => {
     open();
     expect(lines()).toEqual([
       [contrast, 6],
@@ -118,7 +118,7 @@ describe('the map', () => {
       [palette.secondary.main, 3],
       [primary.active, 3],
     ]);
-    // As a restart leaves it: texts.
+    // After a restart the dates of the range are texts.
     const filterCustomRange = { startTime: at('09:20'), endTime: at('11:00') };
     change({ activities: { filterIndex: activityFilterChoices.CUSTOM_RANGE, filterCustomRange } });
     expect(lines().map(([, length]) => length)).toEqual([3, 1, 2]);
@@ -133,7 +133,7 @@ describe('the map', () => {
     expect(selection().id).toBe('running');
   });
 
-  it('goes to a pressed stop once, and back to it at every second refresh', () => {
+  it('moves to a pressed stop once, and back to it at every second refresh', () => {
     open();
     act(() => marker('stop')?.onPress?.());
     expect(screen.getByTestId('activityMarkerReference').textContent).toContain('Loading');
@@ -146,17 +146,17 @@ describe('the map', () => {
     expect(store.getState().config.map.isUserDraggingMap).toBe(true);
   });
 
-  it('stays with the history for a stop that began without reception', () => {
+  it('does not move to a stop that began without reception', () => {
     open({ ...nowhere, startPosition: { latitude: 0, longitude: 0 }, latitude: 0, longitude: 0 });
     expect([playedMap().moves, marker('selected')]).toEqual([[], undefined]);
   });
 
-  it('knows a stop that came as an event again in the fetched history', () => {
+  it('recognises a stop that came as an event in the fetched history', () => {
     open({ ...loading, id: undefined, activityId: 'of the event' });
     expect([marker('selected')?.testID, marker('stop')]).toEqual(['activityMarkerReference', undefined]);
   });
 
-  it('shows a selected running drive that the history has lost overnight', () => {
+  it('shows a selected running drive that is no longer in the history of today', () => {
     change({ activities: { activityGroup: [], tripsLocations: [] } });
     open(running);
     expect(playedMap().props.initialCamera.longitude).toBeCloseTo(DEFAULT_REGION.longitude);
@@ -178,7 +178,7 @@ describe.each(['phone', 'tablet'] as const)('the details on a %s', (device) => {
     expect([title(), sheet()]).toEqual(['Activity detail', text]);
   });
 
-  it('close, and the way back brings the tab bar with it', async () => {
+  it('close, and the tab bar is back when the driver leaves the map', async () => {
     open(loading);
     await press('BottomSheetClose');
     expect([title(), sheet(), selection()]).toEqual(['Activities', undefined, {}]);
@@ -221,7 +221,7 @@ it('a comment that the office does not have yet is there when the driver opens i
   expect(field().value).toBe('No room');
   cleanup();
 
-  // From the list.
+  // Opened from the list.
   open(store.getState().activities.activityGroup[1]!.data[1]);
   await press('BottomSheetAction');
   expect(field().value).toBe('No room');

@@ -15,7 +15,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { ActivityDetailSheet } from './ActivityDetailSheet';
 import { CommentsPage } from './CommentsPage';
 
-/** The history of a fleet driver on the map, and in its place the comment that the driver is writing. */
+/** The history of a fleet driver on the map. The editor of a comment takes the place of the map. */
 export function ActivityMapPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const dispatch = useDispatch();
@@ -41,7 +41,7 @@ export function ActivityMapPage({ navigation }: Pick<PageProps, 'navigation'>) {
         navigation={navigation}
         title={isOpen ? openTitle : t('pagesNames.activities', 'Activities')}
         isNested={isOpen}
-        // Also without an open activity: the back key would leave the list without its tab bar.
+        // Set even without an open activity: otherwise the back key would lead to a list without its tab bar.
         overruleDefaultGoBack
         onGoBack={goBack}
       />

@@ -24,12 +24,12 @@ import {
 import { useHistory, useHistoryLines, useHistoryMarkers } from './useHistoryOnMap';
 
 interface ActivityMapViewProps {
-  /** Shows all that was driven, now and whenever the page comes back on view. */
+  /** Fits the map to the whole history, now and whenever the page comes back on view. */
   recenterMap?: boolean;
   mapPadding?: EdgePadding;
 }
 
-/** The history of a fleet driver on the map. What the driver presses becomes the selected activity. */
+/** The map with the history of a fleet driver. An activity that the driver presses is selected. */
 export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMapViewProps) {
   const dispatch = useDispatch<AppDispatch>();
   const { border } = useTheme().colors.tokens;
@@ -37,12 +37,12 @@ export function ActivityMapView({ recenterMap = false, mapPadding }: ActivityMap
   const map = useRef<MapHandle>(null);
   const [initialRegion] = useState(() => regionOfHistory(trips, positions));
   const [hasPressedMarker, setPressedMarker] = useState(false);
-  /** The activity that the map has just gone to. */
+  /** The activity to which the map has just moved. */
   const centredKey = useRef<string>(undefined);
 
   const moveTo = useCallback(
     (region: MapRegion) => {
-      // What began without reception lies at 0, 0 in the ocean.
+      // An activity that began without reception has the position 0, 0.
       if (isPositionValid(region)) animateToRegion(region, map.current, dispatch);
     },
     [dispatch],

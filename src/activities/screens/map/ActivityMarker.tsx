@@ -12,15 +12,15 @@ import { isDrive, type Selection } from './drivenRoutes';
 interface ActivityMarkerProps {
   activity: Selection;
   selected: boolean;
-  /** Of the vehicle, in degrees; -1 when it is not known. */
+  /** The direction of the vehicle in degrees; -1 when it is unknown. */
   heading: number;
 }
 
-/** The picture of an activity on the map: a pin, or for the drive that goes on the vehicle's arrow. */
+/** The marker of an activity on the map: a pin, or an arrow for a vehicle that is driving. */
 export const ActivityMarker = memo(({ activity, selected, heading }: ActivityMarkerProps) => {
   const t = useTranslate();
   const { icon: colors, decorative } = useTheme().colors.tokens;
-  // The list has the English names.
+  // The icons are found by the English names.
   const kind = getActivityName(activity, (_key, english) => english).toLowerCase();
   const entry = activitySelectionList.find(({ activityName }) => activityName.toLowerCase() === kind);
   const common = { size: 'medium', iconColor: colors.contrast } as const;
@@ -44,7 +44,7 @@ export const ActivityMarker = memo(({ activity, selected, heading }: ActivityMar
   return <Marker {...common} icon={icon} markerBackgroundColor={background} strokeColor="none" />;
 });
 
-/** Points along a route. */
+/** An arrow that shows the direction of a route. */
 export const DirectionMark = memo(({ heading, color }: { heading?: number | null; color: string }) => {
   const turn = typeof heading === 'number' ? heading - 90 : 0;
   const transform = [{ rotate: `${turn}deg` }];

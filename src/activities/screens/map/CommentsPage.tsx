@@ -15,7 +15,7 @@ import { usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface CommentsPageProps extends Partial<PageProps> {
-  /** Absent when this is a page of its own, which then goes back. */
+  /** Absent when this is a page of its own, from which the driver goes back. */
   onClose?: () => void;
 }
 
@@ -27,7 +27,7 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
   const dispatch = useDispatch();
   const { icon, text: textColors, surface } = useTheme().colors.tokens;
   const selected = useSelector(({ activities }: RootState) => activities.activityDetails);
-  // An event of the vehicle can put another activity in its place while the driver writes.
+  // Kept from the start: an event of the vehicle can select another activity while the driver writes.
   const [{ id, comments }] = useState(selected);
   const [text, setText] = useState(comments ?? '');
   const isSaved = useRef(false);
@@ -39,7 +39,7 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
   }, [dispatch, isFocused, isTabBarVisible]);
 
   const save = () => {
-    // A second tap can come before the editor is gone.
+    // A second tap can come before the editor has closed.
     if (isSaved.current) return;
     isSaved.current = true;
     if (id) saveComment(id, text.trim());

@@ -18,7 +18,7 @@ export function setDriverMoved(isMoved: boolean, isUserDraggingMap: boolean, dis
 export const closeDatePicker = (): AppThunk => (dispatch, getState) =>
   ActivityHelper.hideDatePicker(getState().activityReducer.isDatePickerVisible, dispatch);
 
-/** Opens the cluster towards its members. */
+/** Zooms in on the members of the cluster. */
 export function onPressCluster(
   cluster: PressedCluster,
   isDatePickerVisible: boolean,
@@ -30,7 +30,7 @@ export function onPressCluster(
   ActivityHelper.hideDatePicker(isDatePickerVisible, dispatch);
 }
 
-/** The selected activity once more, or none, clears the selection. */
+/** Selects the activity. If it is selected already, or absent, clears the selection. */
 export function selectActivityOnMap(
   activity: Activity | undefined,
   selectedActivity: Activity | undefined,
@@ -44,7 +44,7 @@ export function selectActivityOnMap(
   if (!deselects) setDriverMoved(true, isUserDraggingMap, dispatch);
 }
 
-/** Shows all these activities. Without any, the map follows the vehicle again. */
+/** Fits the map to these activities. Without any, the map follows the vehicle again. */
 export function animateToAllActivities(
   activities: readonly Activity[] = [],
   map: MapHandle | null,

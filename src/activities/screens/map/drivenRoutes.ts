@@ -13,8 +13,8 @@ export type Selection = ActivitiesState['activityDetails'];
 export const isDrive = ({ activityType }: Selection): boolean => isDrivingState(activityType);
 
 /**
- * An activity that came as an event has no `id` until the history is fetched; one that was started here has no `udId`
- * either.
+ * The key of an activity. One that came as an event has no `id` until the history is fetched, and one that was started
+ * on this device has no `udId` either.
  */
 export const keyOf = ({ id, udId, activityId, startTime }: Selection) =>
   id ?? udId ?? activityId ?? startTime;
@@ -25,27 +25,30 @@ export function placeOf({ latitude, longitude }: Selection): MapPosition | undef
   return isPositionValid(place) ? place : undefined;
 }
 
-/** Around 0, 0 for an activity whose place is not known. */
+/** The region around the start of the activity, or around 0, 0 if that is unknown. */
 export function getActivityRegion({ startPosition }: Selection): MapRegion {
   const { latitude = 0, longitude = 0 } = startPosition ?? {};
   return { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 };
 }
 
-/** All that was driven; without any position, where the driver was last. */
+/** The region with all routes. Without any position, the region where the driver was last. */
 export function regionOfHistory(trips: readonly ActivityTrip[], positions: readonly TripLocation[]) {
   const known = positions.filter(isPositionValid);
   const lastPlace = trips.flatMap(({ data }) => data.flatMap((activity) => placeOf(activity) ?? []))[0];
   return calculateRegionForActivity(known.length > 0 || !lastPlace ? known : [lastPlace]);
 }
 
-/** A drive that goes on has grown since it was selected, and the history may have lost it overnight. */
+/**
+ * The region of a drive. Takes the route from the history, since a running drive has grown after it was selected.
+ * Overnight the drive may have left the history, and the selected record counts.
+ */
 export function regionOfDrive(drive: Selection, trips: readonly ActivityTrip[]): MapRegion {
   const { coordinates = [] } = (!drive.endTime && trips[0]?.data[0]) || drive;
   const route = coordinates.filter(isPositionValid);
   return route.length > 0 ? calculateRegionForActivity(route) : getActivityRegion(drive);
 }
 
-/** The way of the selected drive, as the history has it now. */
+/** The route of the selected drive, as the history has it now. */
 export function routeOf(selected: Selection, trips: readonly ActivityTrip[]): readonly TripLocation[] {
   if (!isDrive(selected)) return [];
   const fresh = trips
@@ -55,7 +58,7 @@ export function routeOf(selected: Selection, trips: readonly ActivityTrip[]): re
   return (fresh ?? selected).coordinates ?? [];
 }
 
-/** Keeps of a route what was driven in the chosen period. */
+/** A filter for the part of a route that was driven in the chosen period. */
 export function periodFilter(filterIndex: number, customRange: ActivitiesState['filterCustomRange']) {
   const range =
     filterIndex === activityFilterChoices.CUSTOM_RANGE ? customRange : getFilterDateRange(filterIndex);
@@ -68,7 +71,10 @@ export function periodFilter(filterIndex: number, customRange: ActivitiesState['
     });
 }
 
-/** The position of the route that lies nearest to its centre. On a flat map: a week has hundreds of routes. */
+/**
+ * The position of the route that is nearest to its centre. Calculated as on a flat map to save time: a week has
+ * hundreds of routes.
+ */
 export function middleOf(route: readonly TripLocation[]): TripLocation | undefined {
   const known = route.filter(isPositionValid);
   if (known.length === 0) return undefined;

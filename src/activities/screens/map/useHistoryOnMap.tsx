@@ -14,7 +14,7 @@ import type { MapLine, MapMarker, MapPosition } from '@/platform/map/mapTypes';
 import { ActivityMarker, DirectionMark } from './ActivityMarker';
 import { isDrive, keyOf, middleOf, periodFilter, placeOf, routeOf, type Selection } from './drivenRoutes';
 
-/** What lies above what on the maps of activities. */
+/** The order in which the elements of the activity maps cover each other. */
 export const zIndexesForActivityMap = {
   routeLine: 1,
   directionMarker: 2,
@@ -34,7 +34,7 @@ export function useHistory() {
   };
 }
 
-/** A pin for each stop, the vehicle while it drives, and a direction mark on each route. */
+/** The markers of the history: a pin for each stop, the vehicle while it drives, and a direction mark on each route. */
 export function useHistoryMarkers(onPressActivity: OnPress, onPressDirection: OnPress): MapMarker[] {
   const t = useTranslate();
   const { border } = useTheme().colors.tokens;
@@ -63,7 +63,8 @@ export function useHistoryMarkers(onPressActivity: OnPress, onPressDirection: On
 
     for (const [tripIndex, { data, endDate }] of trips.entries()) {
       for (const [index, activity] of data.entries()) {
-        // An activity may be there twice; counted from the oldest, a new one changes no other's id.
+        // With the index, since an activity may be there twice. Counted from the oldest, so that a new activity changes
+        // no other id.
         const id = `${keyOf(activity)} ${trips.length - tripIndex} ${data.length - index}`;
         const own = { id, testID: 'activityMarker', zIndex: zIndexesForActivityMap.activityMarker };
         if (isDrive(activity) ? !activity.endTime : !isSelected(activity)) {
@@ -93,7 +94,10 @@ export function useHistoryMarkers(onPressActivity: OnPress, onPressDirection: On
   }, [trips, vehicle, selected, border, t, onPressActivity, onPressDirection]);
 }
 
-/** The routes of the chosen period. The newest trip stands out while it is open, or with `showsNewestTrip`. */
+/**
+ * The lines of the routes in the chosen period. The newest trip is highlighted while it is open, or with
+ * `showsNewestTrip`.
+ */
 export function useHistoryLines(showsNewestTrip: boolean, onPress: MapLine['onPress']): MapLine[] {
   const { tokens, palette } = useTheme().colors;
   const { trips, positions, selected } = useHistory();

@@ -17,6 +17,7 @@ import { planningActions } from '@/planning/state/planningActions';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { findPlace } from '@/planningstore/planningStatusPredicates';
 import { questionPathAction } from '../state/questionPathAction';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
@@ -80,8 +81,10 @@ export class OnQuestionPathCompleteOperationHandler implements OnQuestionPathCom
 // The driver does not wait for the backend: a request that it does not take at once waits in the queue.
 
 function stopPlace(placeId: number): void {
-  const { isPlacesOfTrips = false, selectedPlanItem } = store.getState().planning;
-  const tripId = selectedPlanItem.PlanningId === placeId ? selectedPlanItem.ParentId : undefined;
+  const { planningData, selectedPlanItem } = store.getState().planning;
+  // A path can also finish other places than its own, and the office can have withdrawn that one meanwhile.
+  const { ParentId: tripId } = findPlace(planningData, placeId) ?? selectedPlanItem;
+  const isPlaceOfTrips = tripId !== undefined;
   const { stopPlaces, updatePlanningStatus } = duties();
   const onDone = () => {
     store
@@ -91,17 +94,17 @@ function stopPlace(placeId: number): void {
           placeId,
           PlanningStatus.Started,
           PlanningStatus.Finished,
-          tripId as number | undefined,
-          isPlacesOfTrips,
+          tripId,
+          isPlaceOfTrips,
         ),
       )
       .catch(logFailure);
     store.dispatch({
       type: 'SET_PLACE_ID_COMPLETED',
-      payload: { PlaceId: placeId, IsTripPlace: isPlacesOfTrips },
+      payload: { PlaceId: placeId, IsTripPlace: isPlaceOfTrips },
     });
   };
-  store.dispatch(stopPlaces({ PlanningId: placeId }, isPlacesOfTrips, onDone, ignore)).catch(logFailure);
+  store.dispatch(stopPlaces({ PlanningId: placeId }, isPlaceOfTrips, onDone, ignore)).catch(logFailure);
 }
 
 function stopTrip(tripId: number): void {

@@ -503,6 +503,20 @@ describe('the end of a path', () => {
     expect(store.getState().questionPath.nextActionId).toBe(nextActionId);
   });
 
+  it('stops another place in its own trip, too', async () => {
+    const Places = [{ PlanningId: 50, ParentId: 41, Jobs: [], Products: [] }];
+    setSlices(store, {
+      planning: {
+        planningData: { trips: [{ PlanningId: 41, Places }] },
+        selectedPlanItem: { PlanningId: 51, ParentId: 40 },
+      },
+    });
+    const traverser = await startPath(QuestionPathFeedbackObserverImpl);
+    traverser.addOnQuestionPathCompleteOperation(finish(PlanningLevelType.Place));
+    await traverser.completeAsync(QuestionPathCompletedReason.Closed);
+    expect(effects).toContain(`status Place 50 ${change} 41 true`);
+  });
+
   it('leaves the planning alone when the driver has not confirmed', async () => {
     setSlices(store, { planning: { isConfirmQPClicked: false } });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);

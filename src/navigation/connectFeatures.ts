@@ -78,7 +78,7 @@ export const appDuties: Duties = {
   requestBestRoute: (request) => settingSender(SettingMessageTypes.getBestRoute, request),
 };
 
-/** Ties the features together. The app calls it once, before they are used. */
+/** Provides the duties that the features need of each other. Called once, before the features are used. */
 export function connectFeatures(): void {
   bffApiService.setTokenCallBack(getAccessToken);
   void persistQueries(queryClient);

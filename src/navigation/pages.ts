@@ -10,8 +10,8 @@ import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
 import { workPage } from './start/workPage';
 
 /**
- * Every page, one line a page in the order of the road through the app. Only `App` imports
- * this module; everybody else asks `findPage`. Those of a driver at work stand in `work`, too, and come later.
+ * Every page, one line each, in the order of the way through the app. Only `App` imports this module; other code calls
+ * `findPage`. Pages of a driver at work are also named in `work`, and loaded later.
  */
 providePages({
   [PageNames.PrivacyPolicy]: () => PrivacyPolicyPage,

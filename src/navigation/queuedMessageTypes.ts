@@ -10,11 +10,11 @@ import { trailerMessageTypes } from '@/vehiclelink/trailerModule';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 
 /**
- * The requests that must not be lost. They are written into the queue and wait there until the backend has answered;
- * every other request is tried once and then forgotten.
+ * The requests that must not be lost. They wait in the queue until the backend has answered. Every other request is
+ * sent once, and is lost if it fails.
  *
- * Most go out as soon as the backend can be reached. One that belongs to a step of the driver's work (a start, an
- * answer, an end) also waits until the app has saved that step.
+ * Most are sent as soon as the backend can be reached. A request that belongs to a step of the driver's work (a start,
+ * an answer, an end) also waits until the app has saved that step.
  */
 export const queuedMessageTypes: Readonly<Record<string, 'at once' | 'after its step'>> = {
   [activityMessageTypes.insertActivity]: 'after its step',

@@ -17,7 +17,7 @@ afterEach(async () => {
   await deleteDatabase('bffQueue.db');
 });
 
-test.each(walkSeeds(40))('what a driver reports arrives, whoever answers: walk %i', async (seed) => {
+test.each(walkSeeds(40))('reports arrive in order, even if others answer: walk %i', async (seed) => {
   const walk = new ReportWalk(backend, diceOf(seed));
   try {
     await tellIfFailed(walk, () => walk.go());

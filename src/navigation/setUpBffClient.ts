@@ -22,9 +22,9 @@ import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { queuedMessageTypes } from './queuedMessageTypes';
 
 /**
- * The receivers of the backend's answers, in the order in which they get them: activities, eco reporting, schedule,
- * service times, vehicle link, question paths, text messages, push access, configuration, planning, colleagues,
- * settings, chat. Each feature puts its own in its place.
+ * The receivers of the backend's answers, in the order in which they get an answer: activities, eco reporting,
+ * schedule, service times, vehicle link, question paths, text messages, push access, configuration, planning,
+ * colleagues, settings, chat.
  */
 export const makeReceivers = (): BaseReceiver[] => [
   new ActivityReceiver(),
@@ -42,14 +42,14 @@ export const makeReceivers = (): BaseReceiver[] => [
   new MessagingReceiver(),
 ];
 
-/** The client is one for the whole process, and a second receiver of a kind would handle every answer twice. */
+/** The process has one client, and with a second set of receivers every answer would be handled twice. */
 let isSetUp = false;
 
-/** Makes the client ready to send. */
+/** Sets up the client for requests to the backend. */
 export function setUpBffClient(): void {
   if (isSetUp) return;
   if (!store.getState()._persist.rehydrated) {
-    // The saved state says to which driver the waiting requests belong.
+    // Waits for the saved state, which tells to which driver the waiting requests belong.
     persistor.subscribe(setUpBffClient);
     return;
   }

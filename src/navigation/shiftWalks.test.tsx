@@ -21,7 +21,7 @@ afterAll(async () => {
 });
 
 it.each(walkSeeds(8))(
-  'nobody is shut out while he works, and the office has him where he is: walk %i',
+  'no driver is signed out at work, and the office has his true vehicle: walk %i',
   async (seed) => {
     const dice = diceOf(seed);
     const walk = new ShiftWalk(folder, services, crew, dice);

@@ -24,11 +24,11 @@ interface WayIn {
   messageType: string;
   route: string;
   body?: object;
-  /** What the sender hands to the receiver. */
+  /** The context that the sender gives to the receiver. */
   context?: object;
-  /** What the sender does first, to a list that comes in pages. */
+  /** The action of the sender before the request, for a list that comes in pages. */
   ask?: () => UnknownAction;
-  /** What the answer becomes. */
+  /** The part of the state that the answer changes. */
   see: (state: RootState) => unknown;
 }
 
@@ -120,7 +120,7 @@ async function take({ messageType, context, ask }: WayIn, answer: unknown): Prom
 
 const oddities = [undefined, null, '', 'odd', 0, -1, true, [], [null], {}, { odd: null }];
 
-/** The same answer with something odd in it, somewhere. */
+/** A copy of the answer with one spoilt value. */
 function spoil(answer: unknown, dice: Dice): unknown {
   const isContainer = Array.isArray(answer) || isPlainRecord(answer);
   const keys = isContainer ? Object.keys(answer) : [];
@@ -157,7 +157,7 @@ async function saveAndRestore(): Promise<Partial<RootState>> {
   );
 }
 
-it.each(waysIn)('spoilt answers to $messageType leave nothing behind', async (way) => {
+it.each(waysIn)('spoilt answers to $messageType do not spoil the state', async (way) => {
   const good = await fetchAnswer(way);
   signIn();
   await take(way, good);
@@ -169,7 +169,7 @@ it.each(waysIn)('spoilt answers to $messageType leave nothing behind', async (wa
     const spoilt = spoil(good, dice);
     await take(way, spoilt);
     await saveAndRestore().catch((error) => expect.fail(`${error} after ${JSON.stringify(spoilt)}`));
-    // Some of them sign a driver out.
+    // Some answers sign the driver out.
     if (store.getState().auth.loggedInState !== 'log_in_success') signIn();
   }
   await take(way, good);

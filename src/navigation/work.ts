@@ -1,6 +1,6 @@
 /**
- * What only a driver at work needs, most of the app. It is loaded as one, while the first screen is on view: a browser
- * gets nothing more when its network is gone.
+ * The code that only a driver at work needs, which is most of the app. It is loaded as a whole while the first screen
+ * is on view, since a browser cannot load more once its network is gone.
  */
 export { DriverActivitiesOverviewPage } from '@/activities/screens/DriverActivitiesOverviewPage';
 export { ActivityNavigator } from '@/activities/screens/history/ActivityNavigator';

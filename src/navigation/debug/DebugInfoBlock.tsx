@@ -18,7 +18,7 @@ export interface DebugInfoBlockProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Drives the app without a vehicle, and shows what the app makes of it. */
+/** Simulates the drive state without a vehicle, and shows how the app reacts. */
 export function DebugInfoBlock({ onClose, style }: DebugInfoBlockProps) {
   const t = useTranslate();
   const { size, colorMode } = useSelector(({ device }: RootState) => device);

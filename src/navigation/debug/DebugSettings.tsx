@@ -17,7 +17,7 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { QPModalDialog } from '@/questionpath/screens/QPModalDialog';
 import { debugStyles } from './debugStyles';
 
-/** The time zones in which the app is tried out. */
+/** The time zones to try the app in. */
 const debugTimezones = {
   Europe: { Brussels: 'Europe/Brussels' },
   America: { NewYork: 'America/New_York' },
@@ -36,7 +36,7 @@ const mileageOptions = [
   MileagePopupOptions.ShowPopupWithMileageQuestionForEachActivity,
 ].map((option) => MileagePopupOptions[option] as keyof typeof MileagePopupOptions);
 
-/** Changes how the app reminds the driver; the whole app goes by it at once. */
+/** Changes the settings of the reminders, for the whole app and at once. */
 export function DebugSettings() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

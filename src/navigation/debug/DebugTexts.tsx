@@ -20,11 +20,11 @@ const spanBetween = (time: number, other: number | undefined) =>
 export interface DebugTextsProps {
   showDriveInfo: boolean;
   showLocations: boolean;
-  /** Shown when there are any to show. */
+  /** Shown if there are any. */
   storedLocations?: readonly LocationSample[];
 }
 
-/** What the app knows of itself, the driver and the vehicle. */
+/** Lists what the app knows about itself, the driver and the vehicle. */
 export function DebugTexts({ showDriveInfo, showLocations, storedLocations }: DebugTextsProps) {
   const t = useTranslate();
   const colorMode = useSelector(({ device }: RootState) => device.colorMode);
@@ -91,7 +91,7 @@ export function DebugTexts({ showDriveInfo, showLocations, storedLocations }: De
   );
 }
 
-/** Seconds since that moment, kept up to date. Without a moment the last age stays. */
+/** Seconds since `time`, kept up to date. Without `time` the last value stays. */
 function useAge(driveState: string, time: number | undefined): number {
   const [age, setAge] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new drive state is looked at anew
@@ -106,12 +106,12 @@ function useAge(driveState: string, time: number | undefined): number {
   return age;
 }
 
-/** Only fields whose names the record itself has: what hangs on it is shown in part. */
+/** The record as JSON with sorted fields. Of nested records only fields with names of the record's own are shown. */
 function toSortedJson(record: object): string {
   return JSON.stringify(record, Object.keys(record).sort(), 2);
 }
 
-/** A line for each, newest first, with the time since the one before it. The list is given oldest first. */
+/** A line for each location, newest first, with the time since the one before it. `locations` are oldest first. */
 function describeLocations(locations: readonly LocationSample[], timezone: string): string[] {
   return locations
     .map((location, index) => {
@@ -124,7 +124,7 @@ function describeLocations(locations: readonly LocationSample[], timezone: strin
     .reverse();
 }
 
-/** A line for each in the order given, with the time to the next one. */
+/** A line for each location in the given order, with the time to the next one. */
 function describeStoredLocations(locations: readonly LocationSample[], timezone: string): string[] {
   return locations.map(({ time, latitude, longitude }, index) => {
     const span = spanBetween(time, locations[index + 1]?.time);

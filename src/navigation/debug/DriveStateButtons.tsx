@@ -17,10 +17,10 @@ import { debugStyles } from './debugStyles';
 const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 const timeOfTransition = 60_000;
 
-/** The state in which a vehicle that rolls or stops ends by itself. */
+/** The drive states that follow by themselves on rolling and stopping. */
 const followUps: Readonly<Record<string, string>> = { [ROLLING]: DRIVING, [STOPPING]: STANDSTILL };
 
-/** Takes the drive state from the position, or lets the developer choose it. */
+/** Lets the developer choose the drive state, or leave it to the positions. */
 export function DriveStateButtons() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
@@ -84,7 +84,9 @@ export function DriveStateButtons() {
   );
 }
 
-/** Puts the app into a drive state as if the position had told it so. Any step takes the place of one to come. */
+/**
+ * Sets a drive state as if it came from a position. Each choice cancels the state that would have followed by itself.
+ */
 function useDriveStateSimulator(): (state: string) => void {
   const transition = useRef<ReturnType<typeof setTimeout>>(undefined);
 

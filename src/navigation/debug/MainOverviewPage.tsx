@@ -133,7 +133,7 @@ export function MainOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) 
 /** "plain" is the kit's own look. */
 type Tool = readonly [label: string, onPress: () => unknown, look?: 'plain'];
 
-/** The language in use stands in brackets. */
+/** The languages, with the one in use in brackets. */
 function languages(): string {
   return ['en', 'nl', 'ar']
     .map((code) => (code === i18n.language ? `[${code.toUpperCase()}]` : code.toUpperCase()))

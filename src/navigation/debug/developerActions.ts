@@ -28,9 +28,11 @@ const nextLanguage = new Map([
   ['ar', 'en'],
 ]);
 
-/** What the buttons of the developer page do. */
+/** The actions of the buttons on the developer page. */
 export const developerActions = {
-  /** Asks for the whole instruction set. Until it is on its way no vehicle is asked for. */
+  /**
+   * Requests the whole instruction set. Until the request is under way, the page for linking a vehicle stays closed.
+   */
   requestInstructionSet: (): AppThunk<Promise<void>> => async (dispatch) => {
     dispatch(questionPathAction('loadISManually', true));
     await dispatch(ISCoreActions.requestIs(true));
@@ -38,7 +40,7 @@ export const developerActions = {
   },
 
   loadTestData: (): AppThunk<Promise<void>> => async (dispatch) => {
-    // Nobody else needs the test data.
+    // Loaded here, since only this button needs the test data.
     const { qpMocks } = await import('./qpMocks');
     const { mockIS, mockMultiPartPlanningEvent } = qpMocks;
     dispatch(questionPathAction('loadISManually', true));
@@ -48,7 +50,7 @@ export const developerActions = {
     dispatch(questionPathAction('loadISManually', false));
   },
 
-  /** Gives the app that is now the default. */
+  /** Returns the new default app. */
   changeNavigationApp(): string {
     navigate.default = nextNavigationApp.get(navigate.default as typeof GMAPS) ?? navigate.default;
     return navigate.default;
@@ -59,7 +61,7 @@ export const developerActions = {
     if (language) dispatch(languageActions.setLanguage(language, i18n));
   },
 
-  /** A missing permission brings up the page that asks for it. */
+  /** Opens the permissions page if a permission is missing. */
   checkPermissionAgain: (): AppThunk<Promise<void>> => async (dispatch) => {
     const statuses = await checkPermissionGrant();
     logger.info(LogFeatures.GENERAL, 'result Array is ', [statuses]);

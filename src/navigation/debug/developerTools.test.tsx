@@ -38,7 +38,7 @@ const openPage = () => renderInApp(store, <MainOverviewPage navigation={navigati
 const openPanel = () => renderInApp(store, <DebugInfoBlock onClose={() => undefined} />);
 const isDisabled = (text: string) => Boolean(screen.getByText(text).closest('[aria-disabled="true"]'));
 
-test('logs are mailed only by a driver with an address', async () => {
+test('logs can be mailed only by a driver with a mail address', async () => {
   openPage();
   expect(screen.queryByText('send logs')).toBeNull();
   cleanup();
@@ -63,7 +63,7 @@ test('a log file is opened from the list, and one that cannot be opened breaks n
   expect(screen.queryByText('_Logs_UI.txt')).toBeNull();
 });
 
-test('navigation apps and languages go round; others stay as they are', async () => {
+test('the buttons switch through three navigation apps and three languages, and leave others alone', async () => {
   openPage();
   for (const app of ['Google Maps', 'Sygic', 'Waze']) await pressText(`Navigation - ${app}`);
   expect(screen.getByText('Navigation - Google Maps')).toBeDefined();
@@ -98,7 +98,7 @@ test('the test data is what the backend would send', async () => {
   expect(store.getState().questionPath.loadISManually).toBe(false);
 });
 
-test('a missing permission brings up the page that asks for it', async () => {
+test('a missing permission opens the permissions page', async () => {
   openPage();
   await pressText('check permission');
   expect(store.getState().setting.permissionDenied).toBe(false);
@@ -107,7 +107,7 @@ test('a missing permission brings up the page that asks for it', async () => {
   expect(store.getState().setting.permissionDenied).toBe(true);
 });
 
-test('a vehicle that rolls drives after a minute, unless a button comes first', async () => {
+test('a rolling vehicle drives after a minute, unless another state is chosen before', async () => {
   const stopTracking = vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => {});
   const handleDriveState = vi.spyOn(DriverActivityModule, 'setDriveState');
   openPanel();
@@ -134,7 +134,7 @@ test('a vehicle that rolls drives after a minute, unless a button comes first', 
   ]);
 });
 
-test('settings of the reminders go round and keep to their limits', async () => {
+test('the buttons switch through the settings of the reminders, within their limits', async () => {
   openPanel();
   await pressText('>');
   expect(screen.getByText('whatHappensPopupInterval: 180')).toBeDefined();

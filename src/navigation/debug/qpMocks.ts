@@ -3,7 +3,7 @@ import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { bytesToBase64 } from '@/platform/files/base64';
 import { driverDay } from '~/services/instructionsets/driverDay';
 
-/** Stands for "no parent" in a planning. */
+/** The id that stands for "no parent" in a planning. */
 const nowhere = 2 ** 64;
 
 const planning = [
@@ -65,7 +65,7 @@ function place(
   return { ...shared, PlanningId, ParentId, Displaytext, Order, Latitude, Longitude };
 }
 
-/** An instruction set and a planning to try the app with, packed as the backend sends them. */
+/** An instruction set and a planning for trying out the app, packed as the backend sends them. */
 export const qpMocks = {
   mockIS: { id: '4888', instructionset: pack(driverDay()) },
   mockMultiPartPlanningEvent: {

@@ -15,7 +15,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 
-/** Keeps the app listening to the linked vehicle's channels, and to no other's. Shows nothing. */
+/** Listens to the channels of the linked vehicle, and to no others. Shows nothing. */
 export function PubnubChannelSubscriber(): null {
   const controller = usePubNubHook();
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
@@ -47,18 +47,23 @@ export function PubnubChannelSubscriber(): null {
   return null;
 }
 
-/** The channels of the former vehicle are still held after a sign-out, and until those of the next are granted. */
+/**
+ * Whether the channels in the state are those of the linked vehicle. Those of the last one stay there after a sign-out,
+ * and until new ones are granted.
+ */
 function areChannelsOfLinkedVehicle({ auth, pubnub }: RootState): boolean {
   if (auth.vehicleLinkState === vehicleLinkStates.not_linked || !auth.vehicle) return false;
   const vehicleId = String(auth.vehicle.id);
-  // Those that an earlier version of the app has stored name no vehicle.
+  // Channels that an earlier version of the app has stored name no vehicle.
   const { channelInfo, channelVehicleId = vehicleId } = pubnub;
   const { persistentChannelInfo, persistentChannelVehicleId = vehicleId } = pubnub;
   const isOfVehicle = channelVehicleId === vehicleId && persistentChannelVehicleId === vehicleId;
   return isOfVehicle && !!channelInfo && !!persistentChannelInfo;
 }
 
-/** After a forced sign-out another driver has the vehicle. */
+/**
+ * Whether a driver at work has no open channel. After a forced sign-out none is needed: another driver has the vehicle.
+ */
 function isWithoutChannel(state: RootState): boolean {
   const { loggedInState, vehicleLinkState } = state.auth;
   const isAtWork =
@@ -74,8 +79,8 @@ async function requestAccess(): Promise<void> {
 }
 
 /**
- * Without the channel the driver gets neither trips nor messages, and nothing tells him so. Asks at growing pauses, but
- * not while an earlier request waits to be sent. Gives the function that ends it.
+ * Requests the channel at growing intervals: without it the driver gets neither trips nor messages, and does not
+ * notice. Sends no request while an earlier one waits in the queue. Returns the function that ends this.
  */
 function askAgain(pause = bffTimes.nextTryAfter): () => void {
   let end: () => void;

@@ -32,7 +32,7 @@ let logged: string[];
 
 beforeAll(async () => {
   await vi.waitFor(() => expect(store.getState()._persist.rehydrated).toBe(true));
-  // A browser gives the names of headers in small letters, and the client counts on that.
+  // Browsers give the names of headers in lower case, and the client relies on that.
   const { forEach } = Headers.prototype;
   Headers.prototype.forEach = function (visit) {
     forEach.call(this, (value, name, headers) => visit(value, name.toLowerCase(), headers));
@@ -94,7 +94,7 @@ async function listen(): Promise<ReturnType<typeof open>> {
   return app;
 }
 
-test('a link asks for both channels and the planning, and hears what the office answers before the device listens', async () => {
+test('a link requests both channels and the planning, and the first message arrives even if it was sent before', async () => {
   services.realTime.onSubscribed((vehicleId) => publish('welcome', vehicleId));
   await listen();
   await hasHeard('welcome');
@@ -152,7 +152,7 @@ test.each<[string, () => Promise<() => unknown>]>([
       return open;
     },
   ],
-])('what is published during %s arrives, once', async (_name, cut) => {
+])('messages that are published during %s arrive, once', async (_name, cut) => {
   await listen();
   publish('before');
   await hasHeard('before');
@@ -176,7 +176,7 @@ test.each([
     },
   ],
 ])(
-  'after %s neither a new push token nor the next link brings anything of the former vehicle',
+  'after %s nothing of the former vehicle arrives, even with a new push token and a new link',
   async (_when, restart) => {
     dispatch(pubnubActions.updateRegistrationToken('phone-1'));
     await listen();
@@ -198,7 +198,7 @@ test.each([
   },
 );
 
-test('a vehicle that the backend has failed on does not cut off the next one when it is granted at last', async () => {
+test('late answers for a former vehicle do not cut off the channels of the next one', async () => {
   const path = '/v1/drivers/pushaccess/authenticatevehicle';
   const answered = (status: number) => arrivedAt(path).filter((request) => request.status === status);
   Object.assign(bffTimes, { nextTryAfter: 20, nextTryOfFailed: 20 });
@@ -207,7 +207,7 @@ test('a vehicle that the backend has failed on does not cut off the next one whe
   link(12);
   await until(() => expect(answered(500).length).toBeGreaterThan(4));
   unlink();
-  // Those for truck 12 come first again.
+  // The requests for truck 12 are repeated first.
   services.switches.answerNormally();
   services.switches.answerWith({ path, status: 500, times: 2 });
   link(34);
@@ -233,7 +233,7 @@ test('pushes that could not be called off in a dead spot are called off when the
   await until(() => expect(pushTokensOf('veh-12-b')).toEqual([]));
 });
 
-test('a message that is no JSON is logged, and the next is handled; one that comes as text is read', async () => {
+test('a message that is not JSON is logged, and the next one, a JSON text, is handled', async () => {
   await listen();
   services.realTime.publish(12, '{"Type":');
   services.realTime.publish(12, '{"Type":"Note","Message":"as text"}');
@@ -247,7 +247,7 @@ test.each<[string, string, Partial<AnswerRule>]>([
   ['a gateway answers', 'authenticatevehicle', { status: 404, text: '<html>Not here</html>' }],
   ['a maintenance page answers', 'subscribe', { status: 200, text: '<html>Back soon</html>' }],
   ['the channel is not opened', 'subscribe', { status: 200, body: { isSuccess: false } }],
-])('when %s the app asks until the vehicle has its channel', async (_name, route, answer) => {
+])('when %s the app repeats the request until the vehicle has its channel', async (_name, route, answer) => {
   Object.assign(bffTimes, { retryWait: 1, nextTryAfter: 20, nextTryOfFailed: 40 });
   const path = `/v1/drivers/pushaccess/${route}`;
   services.switches.answerWith({ path, ...answer });
@@ -280,7 +280,7 @@ test('both channels are kept alive, and no token gets into the queue or the log'
   expect(JSON.stringify(queued.mock.calls) + logged.join()).not.toMatch(/st-veh|phone-1/);
 });
 
-test("a channel's history is handled in its order", async () => {
+test("the messages of a channel's history are handled in their order", async () => {
   await listen();
   publish('one');
   publish('two');

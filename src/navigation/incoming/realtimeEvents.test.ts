@@ -51,7 +51,7 @@ beforeEach(async () => {
   vi.spyOn(logger, 'info').mockImplementation((_feature, ...parts) => void logged.push(toLogText(parts)));
 });
 
-test('a new activity ends the running one, takes the positions since its start and leaves older trips alone', async () => {
+test('a new activity ends the running one, gets the positions since its start and leaves older trips alone', async () => {
   setSlices(store, { activities: { activityDetails: trips[0]?.data[0], isActivityDetailsOpen: true } });
   await send('driver.activity.changed', activity(ago(30)));
   await send('position.registered', position(ago(10)));
@@ -79,7 +79,7 @@ test('an activity with another vehicle begins a trip', async () => {
   ]);
 });
 
-test("with yesterday on view a position is only kept, and today's activity is not", async () => {
+test("while the history shows yesterday, a position is only stored, and today's activity is ignored", async () => {
   setSlices(store, { activities: { filterIndex: 2 } });
   await send('position.registered', position(ago(10)));
   await send('driver.activity.changed', activity(ago(5)));
@@ -133,7 +133,7 @@ test.each<[string, string, object, object?]>([
 });
 
 test.each(['de', 'German'])(
-  '%s, which the office has chosen, goes out with the driver’s next change of any preference',
+  'the language %s, chosen by the office, is sent with the driver’s next change of a preference',
   async (driverLanguage) => {
     await send('driver.language.update', { driverPreferences: { profile: { driverLanguage } } });
     expect(store.getState().language.language).toBe('de');
@@ -187,13 +187,13 @@ test.each<[string, unknown]>([
   ['TextMessageSync', {}],
   ['TextMessageStatus', undefined],
   ['ForcedLogout', undefined],
-])("a vehicle's %s that is not whole is refused before anything changes", (Type, Message) => {
+])('an incomplete %s for the vehicle is refused before it changes the state', (Type, Message) => {
   const before = store.getState();
   expect(() => routeChannelMessage({ Type, Message })).toThrow();
   expect(store.getState()).toBe(before);
 });
 
-test('an address book keeps the dispatchers who have an id and a name', () => {
+test('of an address book only dispatchers with an id and a name are kept', () => {
   const marta = { Id: 7, Name: 'Marta' };
   const Contacts = [null, { Id: 8, Name: { first: 'Tom' } }, marta, { Name: 'Workshop' }];
   routeChannelMessage({ Type: 'AddressBook', Message: { Contacts } });

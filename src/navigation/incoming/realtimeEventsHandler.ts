@@ -37,7 +37,7 @@ const updateTrip: Handler = (_event, readLegEvent) => {
   }
 };
 
-/** The events of the fleet platform by their kind, and the feature that each is for. */
+/** The handlers for events of the fleet platform, by their kind. */
 const handlers: Readonly<Record<string, Handler | undefined>> = {
   [types.POSITION]: pushEventForPosition,
   [types.ACTIVITY_CHANGED]: pushEventForActivityChanged,
@@ -52,7 +52,7 @@ const handlers: Readonly<Record<string, Handler | undefined>> = {
 
 const { linkingEvents, linkEventsV2 } = appConstants.eventType;
 
-/** Takes an event that has come as a push. Never rejects. */
+/** Handles an event that has come as a push. Never rejects. */
 export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise<void> {
   const { data } = event;
   // Positions come all day long, and would push the other events out of the log.
@@ -63,7 +63,7 @@ export async function handleRealTimeEvents(event: RealTimeEventPayload): Promise
   else await handleLinkingEvents(data);
 }
 
-/** Takes an event that has come over the chat's connection. The kind in its detail goes before its name. */
+/** Handles an event that has come over the chat's connection. Its kind is `detailType`, or else its name. */
 export async function handleFleetEvent(event: ChatEvent): Promise<void> {
   const { detail: data = {}, name = '' } = event;
   if (isForAnotherDriver(data)) return;
@@ -73,7 +73,7 @@ export async function handleFleetEvent(event: ChatEvent): Promise<void> {
   else if (name === linkingEvents || name === linkEventsV2) await handleLinkingEvents(event);
 }
 
-/** The driver has chosen another language on the fleet platform, or the office has for him. */
+/** Takes over the language that the driver, or the office for him, has chosen on the fleet platform. */
 export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData): Promise<void> {
   try {
     logInfo(' RealTimeEvents  | language | ');
@@ -84,19 +84,19 @@ export async function handleRealtimeLanguageUpdate({ detail }: RealTimeEventData
     const language = getCurrentLanguage(driverLanguage);
     if (!language) throw new Error(`The app does not speak ${driverLanguage}`);
     onLanguageSelected(language);
-    // The office may name the language in words, and the backend takes its code only.
+    // As a code: the office may name the language in words, which the backend does not accept.
     keepPreferences({ profile: { driverLanguage: language.key } });
   } catch (error) {
     logInfo('RealTimeEvents | exception | handleRealtimeLanguageUpdate | ', failureText(error));
   }
 }
 
-/** A tapped notification tells of a change, too. */
+/** Handles a trip event from a notification that the driver has tapped. */
 export function handleTripEvent(data: RealTimeEventData): void {
   updateTrip({ data }, () => toLegEvent(data));
 }
 
-/** The event of a push in the form of the chat's feed. Without a notification it is news of this moment. */
+/** The event of a push in the form in which it comes over the chat's connection. */
 function toLegEvent(data: RealTimeEventData): LegEvent {
   const { details, detailsHeader } = getEventDetails<object>({ data });
   return {

@@ -11,7 +11,7 @@ import { parsePlanningMessage } from '@/planning/parsePlanningMessage';
 import { beginLogout } from '@/signin/auth0Actions';
 import type { ForcedLogoutData } from '@/signin/signInTypes';
 
-/** Brings what the office has sent to the vehicle to the feature that it is for. Throws when it cannot be read. */
+/** Hands a message that the office has sent to the vehicle to its feature. Throws when the message cannot be read. */
 export function routeChannelMessage(envelope: ChannelMessage): void {
   const { Type, Message } = envelope;
   switch (Type) {
@@ -48,6 +48,9 @@ export function routeChannelMessage(envelope: ChannelMessage): void {
   }
 }
 
-/** The address book is saved: an entry that cannot be shown would break the messaging page at every start. */
+/**
+ * Checks an entry of the address book. That is saved, so an entry that cannot be shown would break the messaging page
+ * at every start.
+ */
 const isContact = (entry: Partial<Contact> | null): entry is Contact =>
   typeof entry?.Name === 'string' && ['number', 'string'].includes(typeof entry.Id);

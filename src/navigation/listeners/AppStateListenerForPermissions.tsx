@@ -16,7 +16,7 @@ const screensBeforeWork: unknown[] = [
   PageNames.AppPermissions,
 ];
 
-/** Does what has to follow when the driver leaves the app or comes back to it. Shows nothing. */
+/** Reacts when the driver leaves the app or comes back to it. Shows nothing. */
 export function AppStateListenerForPermissions() {
   const onAppStateChanged = (newState: string) => {
     const state = store.getState();

@@ -19,7 +19,7 @@ import { KeyboardHelper } from './KeyboardHelper';
 import { SessionFollower } from './SessionFollower';
 import { TimezoneCheckListener } from './TimezoneCheckListener';
 
-/** What runs as long as the app is open, whichever screen is on view. No first screen waits for it. */
+/** Components that run as long as the app is open, on every screen. The first screen does not wait for them. */
 export function BesideScreens() {
   return useIsDrawn() && <Listeners />;
 }

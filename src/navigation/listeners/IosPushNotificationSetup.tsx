@@ -26,7 +26,7 @@ const categories: readonly NotificationCategory[] = [
   },
 ];
 
-/** iPhones want to know the buttons of notifications beforehand. Shows nothing. */
+/** Registers the buttons of notifications, which iPhones need in advance. Shows nothing. */
 export function IosPushNotificationSetup(): null {
   useEffect(() => {
     void tryStep('notification categories', () => setNotificationCategories(categories));

@@ -6,13 +6,13 @@ import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions'
 import { store } from '@/core/store/store';
 import { onKeyboardHidden, onKeyboardShown } from '@/platform/input/keyboard';
 
-/** These pages look after the tab bar themselves. */
+/** Pages that show and hide the tab bar themselves. */
 const pagesWithOwnRules: readonly (string | undefined)[] = [
   PageNames.ValidatePassword,
   PageNames.ProfileScreen,
 ];
 
-/** On a phone the tab bar makes room for the keyboard. Shows nothing. */
+/** Hides the tab bar on a phone while the keyboard is open. Shows nothing. */
 export function KeyboardHelper(): null {
   useEffect(() => {
     const stopShown = onKeyboardShown(() => {
@@ -32,7 +32,7 @@ export function KeyboardHelper(): null {
 
 function givesRoom(): boolean {
   const { device, mainNavigation, setting } = store.getState();
-  // The settings remember their page also while the driver is elsewhere.
+  // The page within the settings counts only while they are on view.
   const page =
     mainNavigation.visiblePage === PageNames.SettingsTab ? setting.visibleSettingScreen : undefined;
   return device.deviceType !== deviceTypes.tablet && !pagesWithOwnRules.includes(page);

@@ -18,7 +18,7 @@ import { useExitAfterSignOut } from '../signout/useExitAfterSignOut';
 import { useSignOutAfterFailedRenewal } from '../signout/useSignOutAfterFailedRenewal';
 import { useGenerationSetUp } from './useGenerationSetUp';
 
-/** What follows from changes of the driver's session, and what it shows over every screen. */
+/** Reacts to changes of the driver's session, and shows the dialogs about it over every screen. */
 export function SessionFollower() {
   useQueryFocus();
   useSignInOffline();
@@ -44,12 +44,12 @@ export function SessionFollower() {
   );
 }
 
-/** Results of the backend are brought up to date when the driver comes back to the app. */
+/** Lets stored answers of the backend be fetched again when the driver comes back to the app. */
 function useQueryFocus(): void {
   useEffect(() => onAppStateChange((state) => focusManager.setFocused(state === 'active')), []);
 }
 
-/** A sign-in that loses the network waits for nothing more: the driver gets the page back. */
+/** Removes the loader when the network is lost during a sign-in, so that the driver gets the page back. */
 function useSignInOffline(): void {
   const isWaitingInVain = useSelector(
     ({ auth, device }: RootState) =>

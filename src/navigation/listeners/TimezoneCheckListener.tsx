@@ -18,7 +18,10 @@ setClockFormatReader(uses24HourClock);
 
 const minute = 60_000;
 
-/** Draws times anew behind a border, and when the device changes between 12 and 24 hours. Shows nothing. */
+/**
+ * Has all times drawn again when the time zone changes, and when the device changes between 12 and 24 hours. Shows
+ * nothing.
+ */
 export function TimezoneCheckListener() {
   const t = useTranslate();
   const timezone = useTimeZone();
@@ -34,7 +37,7 @@ export function TimezoneCheckListener() {
   }, [t, timezone]);
 
   useEffect(() => {
-    // A tablet in the cab is never put away.
+    // Also checked while the app is open: a tablet in the cab can stay on for days.
     const timer = setInterval(() => hasNewTimeZone() && drawAnew(), minute);
     return () => clearInterval(timer);
   }, []);
@@ -54,8 +57,8 @@ async function check24HourFormat(): Promise<void> {
 }
 
 /**
- * Screens are drawn anew when the time zone in the state changes. Without a time zone it changes between an empty text
- * and nothing, which mean the same.
+ * Has all screens drawn again, which they are when the time zone in the state changes. Without a time zone the value
+ * changes between an empty text and nothing, which mean the same.
  */
 function drawAnew(): void {
   const { timezone } = store.getState().config.user;

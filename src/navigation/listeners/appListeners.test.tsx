@@ -64,7 +64,7 @@ it('leaves a fleet driver the language in use until he has one of his own', asyn
   expect(language()).toBe('fr');
 });
 
-it('clears notifications when the driver comes back, and reads again where he has been', async () => {
+it('clears notifications and reads the positions again when the driver comes back', async () => {
   await showLocalNotification({ id: 1, title: 'a', message: 'b' });
   store.dispatch(settingActions.stackScreenName(PageNames.Main));
   await open(<AppStateListenerForPermissions />, 'v1');
@@ -83,7 +83,7 @@ it('connects and disconnects the chat of a fleet driver', async () => {
   expect(reconnectChat.mock.calls).toEqual([['background'], ['active']]);
 });
 
-it('draws times anew once for each change between 12 and 24 hours, and behind a border', async () => {
+it('draws times again once for each change between 12 and 24 hours, and for a new time zone', async () => {
   const timezone = () => store.getState().config.user.timezone;
   let is24Hours = true;
   setClockFormatReader(() => is24Hours);

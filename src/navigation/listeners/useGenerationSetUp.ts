@@ -14,7 +14,10 @@ import { tryStep } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { getCurrentLanguage } from '@/settings/languageObject';
 
-/** What a driver's generation of the app asks for: permissions, and on the fleet platform the driver's language. */
+/**
+ * Sets the app up for the driver's platform: asks for permissions, and on the fleet platform sets the driver's
+ * language.
+ */
 export function useGenerationSetUp(): void {
   const platform = useSelector(driverPlatform);
   const preferences = useSelector(
@@ -33,7 +36,7 @@ function setUpFleetDriver(): void {
   const userId = auth.user?.[userTokenClaims.quillon];
   if (userId) void tryStep('user id', () => keyValueStore.setItem('userId', String(userId)));
   const code = serviceTimesData.preferenceRequestContent.driverPreferences.profile?.driverLanguage;
-  // A driver without a language of his own keeps the one in use.
+  // For a driver who has chosen none, the language in use stays.
   const language = code && getCurrentLanguage(code);
   logger.info(LogFeatures.GENERAL, 'Authentication Navigation | Default Language', language);
   if (language) onLanguageSelected(language);

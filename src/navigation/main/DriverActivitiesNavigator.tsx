@@ -28,7 +28,7 @@ const activityPages: readonly PageName[] = [
   PageNames.ActivityMapPage,
 ];
 
-/** The activities of a driver of the older platform. They wait for the instruction set. */
+/** The activity pages of a driver of the older platform, which wait for the instruction set. */
 export function DriverActivitiesNavigator() {
   const t = useTranslate();
   const isReady = useSelector(
@@ -66,7 +66,7 @@ function chooseFirstPage(state: RootState): PageName {
   const { activityReducer, questionPath } = state;
   const { activities, registrations } = questionPath;
   const hasActions = activities.actions.length > 0 || registrations.actions.length > 0;
-  // The overview opens also without an instruction set, and says that it is missing.
+  // Without an instruction set the overview opens too, and tells the driver that it is missing.
   const usual =
     hasActions || hasNoInstructionset(state)
       ? PageNames.DriverActivitiesOverview
@@ -82,7 +82,7 @@ interface ActivityPageFollowerProps {
   navigation: PageNavigation;
 }
 
-/** The store says which activity page is on view; the stack follows. */
+/** Shows the activity page that the store names. */
 function ActivityPageFollower({ state, navigation }: ActivityPageFollowerProps): null {
   const dispatch = useDispatch();
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
@@ -99,7 +99,7 @@ function ActivityPageFollower({ state, navigation }: ActivityPageFollowerProps):
   useEffect(() => closeDatePicker(), [visiblePage, focusedPage]);
 
   const follow = useEffectEvent(() => {
-    // Moving the stack would bring its tab to the front while the driver is on another one.
+    // A change of the stack would bring its tab to the front while the driver is on another one.
     if (visiblePage !== PageNames.DriverActivitiesModule) return;
     const page = toActivityPage(activityPage);
     if (!page || page === focusedPage) return;

@@ -5,11 +5,11 @@ import { ProfileAvatar } from '@/settings/screens/profile/ProfileAvatar';
 export interface DriverAvatarProps {
   testID: string;
   onPress?: () => void;
-  /** For a press on the initials of a driver who has no picture yet. */
+  /** Called for a press on the initials of a driver without a picture, if there is no `onPress`. */
   onInitialsPress?: () => void;
 }
 
-/** The driver in the header bar and on the profile card. */
+/** The driver's picture or initials, in the header bar and on the profile card. */
 export function DriverAvatar({ testID, onPress, onInitialsPress }: DriverAvatarProps) {
   const hasPicture = useSelector(({ setting }: RootState) => Boolean(setting.profilePicture));
   return (

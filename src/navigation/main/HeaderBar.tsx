@@ -14,15 +14,15 @@ import { ProfileActions } from '@/signin/state/profileActions';
 import { DriverAvatar } from './DriverAvatar';
 
 export interface HeaderBarProps {
-  /** Leads back from pages that bring none of their own. */
+  /** Leads back from pages that bring no navigation of their own. */
   navigation?: PageNavigation;
   /** Shows a menu button on pages that are not nested. */
   menu?: boolean;
-  /** The bar is the one that a page draws itself. */
+  /** Set for a bar that a page draws itself. */
   isInPage?: boolean;
 }
 
-/** The bar above the pages of a main screen. What it shows comes from the page on view. */
+/** The bar above the pages of a main screen. The page on view decides on its content. */
 export function HeaderBar({ navigation, menu = false, isInPage = false }: HeaderBarProps) {
   const dispatch = useDispatch<AppDispatch>();
   const { main } = useTheme().colors.palette.primary;
@@ -56,7 +56,7 @@ export function HeaderBar({ navigation, menu = false, isInPage = false }: Header
   return (
     <View
       testID="setSignOutCard"
-      // Asked only about touches that nothing inside has taken.
+      // Called only for touches that no control inside has taken.
       onStartShouldSetResponder={() => {
         isSignOutProfileEnabled();
         return false;

@@ -19,7 +19,7 @@ const tabletSlots = {
 };
 
 export interface MainBarProps {
-  /** The entries that the driver may use; the settings come by themselves. */
+  /** The entries that the driver may use. The settings are added here. */
   modules: readonly MainMenuItem[];
   onPress: (item: MainMenuItem) => void;
 }
@@ -30,7 +30,7 @@ export function MainBar({ modules, onPress }: MainBarProps) {
   const { divider } = useTheme().colors.palette;
   const deviceType = useSelector(({ device }: RootState) => device.deviceType);
   const visiblePageId = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
-  // The pages of a trip belong to the schedule.
+  // The pages of a trip count as part of the schedule.
   const isInSchedule = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.activeModule === PageIds.Schedule,
   );
@@ -90,7 +90,7 @@ export interface BadgeCounters {
   newConversations?: number;
 }
 
-/** What the badge of a menu entry says; nothing for no badge. */
+/** The text on the badge of a menu entry, or nothing for no badge. */
 export function getBadgeContent(pageId: PageId, counters: BadgeCounters): string | undefined {
   const { newMessages, isPlanningChanged, visiblePageId, planningItemsCounter, newConversations } = counters;
   // Without the planning's counter the state is not complete yet.
@@ -109,7 +109,7 @@ export function getBadgeContent(pageId: PageId, counters: BadgeCounters): string
   }
 }
 
-/** The entries of the bottom bar: as many of the menu as fit, and the settings behind them. */
+/** The entries of the bar: as many of the menu as fit, followed by the settings. */
 export function getVisibleItems(
   deviceType: DeviceState['deviceType'],
   size: DeviceState['size'],

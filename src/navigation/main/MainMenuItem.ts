@@ -39,7 +39,7 @@ export interface MenuTab extends MainMenuItem {
   readonly component: Page;
 }
 
-/** The page is the one that is registered under the label. It is looked up at each reading. */
+/** Adds the page that is registered under the label. It is looked up at each access. */
 export function menuItem(item: MainMenuItem): MenuTab {
   return Object.defineProperty({ ...item }, 'component', { get: () => findPage(item.label) }) as MenuTab;
 }

@@ -61,7 +61,7 @@ const { changeCurrentPage } = mainNavigationActions;
 const showQuestions = () => dispatch(changeCurrentPage(PageNames.QuestionPath, PageIds.QuestionPath, true));
 const visiblePage = () => store.getState().mainNavigation.visiblePage;
 
-it('changes the page by the bar, and the bar when a page sends the driver to another', async () => {
+it('the bar changes the page, and marks the page to which another one leads the driver', async () => {
   await open();
   expect(screen.getAllByRole('tab').map((tab) => tab.getAttribute('aria-label'))).toEqual([
     'Activities',
@@ -75,7 +75,7 @@ it('changes the page by the bar, and the bar when a page sends the driver to ano
   expect(screen.getByRole('tab', { selected: true }).getAttribute('aria-label')).toBe('Planning');
 });
 
-it('keeps an error while drawing to its page, which the driver can load again', async () => {
+it('an error while drawing a page affects only that page, which the driver can load again', async () => {
   const Planning = findPage(PageNames.PlanningModule);
   let isBroken = true;
   // biome-ignore lint/correctness/noComponentHookFactories: made once, for this test
@@ -99,7 +99,7 @@ it('keeps an error while drawing to its page, which the driver can load again', 
   expect(pagesOnView()).toEqual(['PlanningModule']);
 });
 
-it('gives a workflow the whole screen and takes the driver back to where it was opened', async () => {
+it('a workflow has the whole screen, without the bar, until another page opens', async () => {
   await open();
   await showQuestions();
   expect(pagesOnView()).toEqual(['QuestionPath']);
@@ -110,7 +110,7 @@ it('gives a workflow the whole screen and takes the driver back to where it was 
   expect(screen.queryByText('page QuestionPath')).toBeNull();
 });
 
-it('leads from the questions back to the activities when they name a page without a tab', async () => {
+it('leads from the questions back to the activities when the next page has no tab', async () => {
   await open();
   await showQuestions();
   await dispatch(changeCurrentPage(PageNames.Home, PageIds.Home, true));
@@ -130,7 +130,7 @@ it('keeps the driver on the questions that begin and end the shift', async () =>
   expect(visiblePage()).toBe('QuestionPath');
 });
 
-it('asks what begins the shift also when the vehicle turns out to have no page of activities', async () => {
+it('shows the questions at the beginning of the shift even if the vehicle has no page of activities', async () => {
   const { config } = store.getState();
   onTestFinished(() => setSlices(store, { config }));
   await open();
@@ -149,7 +149,7 @@ it('asks what begins the shift also when the vehicle turns out to have no page o
   expect(pagesOnView()).toEqual(['PlanningModule']);
 });
 
-it('stays on a page when one is asked for that the vehicle does not offer', async () => {
+it('stays on the page when the vehicle does not have the next one', async () => {
   await open();
   await press('bottomNavigationPlanningModule');
   await dispatch(changeCurrentPage(PageNames.Messaging, PageIds.Messaging, true));
@@ -157,7 +157,7 @@ it('stays on a page when one is asked for that the vehicle does not offer', asyn
   expect(visiblePage()).toBe('PlanningModule');
 });
 
-it('counts the news of the planning until the driver looks at it', async () => {
+it('shows the number of planned items on the bar after a change of the planning', async () => {
   const { planning } = store.getState();
   onTestFinished(() => setSlices(store, { planning }));
   const news = { isPlanningChanged: true, planningCounter: { trips: 1, places: 2 } };
@@ -174,7 +174,7 @@ it('closes the profile card at the next page', async () => {
   expect(store.getState().profile.showProfileCard).toBe(false);
 });
 
-it('shows the activity page that the store names, and not while the driver is elsewhere', async () => {
+it('shows the activity page that the store names, without leading the driver there from another tab', async () => {
   const showActivityPage = (name: string) =>
     dispatch({ type: 'SET_VISIBLE_PAGE_ID', payload: { pageId: 0, pageName: name } });
   await open();
@@ -189,7 +189,7 @@ it('shows the activity page that the store names, and not while the driver is el
   expect(pagesOnView()).toEqual(['DriverActivityHistory']);
 });
 
-it('tells the driver when the vehicle loses its text messages, until that is closed', async () => {
+it('shows a notice when text messages are switched off for the vehicle, until the driver closes it', async () => {
   const offer = (textMessaging: 'Available' | 'NotAvailable') =>
     dispatch(configActions.setPartialConfig({ atWork: { textMessaging } }));
   const notice = () => screen.queryByText('Text Messaging Disabled');
@@ -202,7 +202,7 @@ it('tells the driver when the vehicle loses its text messages, until that is clo
   await vi.waitFor(() => expect(notice()).toBeNull());
 });
 
-it('follows the driver as long as a vehicle is linked', async () => {
+it('tracks positions as long as a vehicle is linked', async () => {
   const calls: string[] = [];
   vi.spyOn(TrackingModule, 'startTracking').mockImplementation(() => void calls.push('start'));
   vi.spyOn(TrackingModule, 'stopTracking').mockImplementation(() => void calls.push('stop'));
@@ -213,7 +213,7 @@ it('follows the driver as long as a vehicle is linked', async () => {
   expect(calls.at(-1)).toBe('stop');
 });
 
-it('tells a driver whose device cannot follow him', async () => {
+it('tells the driver when his device cannot find positions', async () => {
   gps.canFindPositions = false;
   await open();
   await vi.waitFor(() => expect(shownDialogs.at(-1)?.message).toContain('no Google services'));
@@ -228,7 +228,7 @@ it('signs out a driver who leaves location switched off', async () => {
   expect(logout).not.toHaveBeenCalled();
   const { promise: end, resolve: letEnd } = Promise.withResolvers<void>();
   vi.mocked(logout).mockReturnValue(() => end);
-  // Two pages have asked, and the answer brings the app back.
+  // Two pages have asked, and the driver's answer brings the app back to the front.
   setGpsState(false);
   setGpsState(false);
   await act(async () => setAppState('active'));
@@ -237,7 +237,7 @@ it('signs out a driver who leaves location switched off', async () => {
   expect([vi.mocked(logout).mock.calls.length, gps.checks]).toEqual([1, checks + 1]);
 });
 
-it('signs out a driver whose vehicle was taken while the app was away', async () => {
+it('signs out a driver whose vehicle was taken while the app was in the background', async () => {
   await open();
   const friday = new Date('2026-01-02T17:00:00Z');
   vi.spyOn(Date, 'now').mockReturnValue(Number(friday));
@@ -245,7 +245,7 @@ it('signs out a driver whose vehicle was taken while the app was away', async ()
   vi.mocked(Date.now).mockRestore();
   await act(async () => setAppState('active'));
   await vi.waitFor(() => expect(beginLogout).toHaveBeenCalledWith({ SessionId: 's-9', Date: friday }));
-  // The screen takes no touch: nobody enters anything for a vehicle that another driver has. The page that follows does.
+  // A loader covers the screen, so that the driver enters nothing for a vehicle that another one has.
   expect(screen.queryByRole('progressbar')).not.toBeNull();
   await act(async () => store.dispatch(messagingActions.updateNotificationLoader({})));
   expect(screen.queryByRole('progressbar')).toBeNull();
@@ -263,7 +263,7 @@ it('clears notifications that the driver now sees in the app, and their sound', 
   expect(stopSound).toHaveBeenCalledTimes(1);
 });
 
-it('keeps a message that arrives while it opens after the driver has left, or just after he has', async () => {
+it('keeps the notification of a message that arrives while the driver has left the app', async () => {
   setAppState('background');
   await showLocalNotification({ id: 1, title: 'New Message', message: '' });
   await open();

@@ -31,7 +31,7 @@ import { getMainMenuWithActiveModules, QPScreen, settingsIcon } from './mainMenu
 import { TabFollower } from './TabFollower';
 import { useShiftWatch } from './useShiftWatch';
 
-/** Pages that have the whole screen for themselves. */
+/** Pages without header bar and menu. */
 const fullScreenPages: readonly PageId[] = [
   PageIds.QuestionPath,
   PageIds.ChangePassword,
@@ -88,7 +88,7 @@ export function MainNavigationHolder({ navigation }: Pick<PageProps, 'navigation
   );
 }
 
-/** Not drawn anew when a workflow takes the screen or gives it back. */
+/** Memoised, so that it is not drawn again when a workflow opens or closes. */
 const OverAllPages = memo(function OverAllPages() {
   const isStartOver = useIsStartOver();
   const isMessageOpening = useSelector(({ messagingReducer: { pushNotificationInfo } }: RootState) =>
@@ -107,7 +107,7 @@ const OverAllPages = memo(function OverAllPages() {
   );
 });
 
-/** Tells a driver whose vehicle has no text messages that there are none. */
+/** Tells the driver when text messages are switched off for the vehicle. */
 function MessagingNotice() {
   const t = useTranslate();
   const option = useSelector(({ config }: RootState) => config.atWork.textMessaging);

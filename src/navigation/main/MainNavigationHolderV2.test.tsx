@@ -75,7 +75,7 @@ it('leaves a module that the driver may no longer use', async () => {
 it.each([
   ['a module', PageNames.Conversations, PageIds.Conversations, 'Conversations'],
   ['a workflow', PageNames.QuestionPath, PageIds.QuestionPath, 'ActivityNavigator'],
-])('leads on from %s when a page is asked for that this driver does not have', async (_, name, id, next) => {
+])('leads to the last page from %s when the next one is not in the menu', async (_, name, id, next) => {
   const { changeCurrentPage } = mainNavigationActions;
   await open();
   await dispatch(changeCurrentPage(name, id, true));
@@ -94,7 +94,7 @@ it('counts unread conversations on the bar and hides it during a workflow', asyn
   expect(screen.queryByRole('tablist')).toBeNull();
 });
 
-it('puts the choice of a vehicle over everything while the driver changes vehicles', async () => {
+it('covers the screen with the choice of a vehicle while the driver changes vehicles', async () => {
   await open();
   await dispatch(settingActions.setSwitchPage('VEHICLE'));
   await dispatch(settingActions.switchCompanyOrVehicle(true));
@@ -103,7 +103,7 @@ it('puts the choice of a vehicle over everything while the driver changes vehicl
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-it('closes the profile card at a touch beside everything, not at one on a control', async () => {
+it('closes the profile card at a touch on the background, not at one on a control', async () => {
   await open();
   const touch = (name: string) => fireEvent.mouseDown(screen.getByTestId(name), { button: 0, buttons: 1 });
   await dispatch(ProfileActions.setSignOutCardViewState(true));

@@ -36,7 +36,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
     ({ mainNavigation, activities }: RootState) =>
       mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
   );
-  // The active modules are worked out anew at every start, and seldom change.
+  // Compared by content, since the list of active modules is made again at every start, and seldom changes.
   const active = useSelector(({ config }: RootState) =>
     config.activeVeldorModules.map(({ id }) => id).join(),
   );
@@ -80,7 +80,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
   );
 }
 
-/** What can come up over the pages, and what runs beside them. The first page does not wait for it. */
+/** Dialogs over the pages, and components that run beside them. The first page does not wait for them. */
 function OverAllPages() {
   const isStartOver = useIsStartOver();
   const wantsServiceTimes = useSelector(
@@ -98,7 +98,7 @@ function OverAllPages() {
   );
 }
 
-/** Over everything while the driver changes to another vehicle. */
+/** The choice of another vehicle, which covers the whole screen. */
 function VehicleSwitch(props: PageProps) {
   const { paper } = useTheme().colors.palette.background;
   const isOpen = useSelector(
@@ -116,7 +116,7 @@ function VehicleSwitch(props: PageProps) {
   );
 }
 
-/** The menu follows the settings of the company and of the driver. */
+/** Updates the menu when the settings of the company or the driver change. */
 function useActiveModules(): void {
   const serviceTimes = useSelector(({ config }: RootState) => config.atWork.serviceTimes);
   const ecoReporting = useSelector(({ config }: RootState) => config.features.ecoReporting);

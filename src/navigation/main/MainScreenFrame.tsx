@@ -14,7 +14,7 @@ export interface MainScreenFrameProps {
   children: ReactNode;
 }
 
-/** Header, pages and bar of a main screen. A touch beside everything closes the profile card. */
+/** Header, pages and bar of a main screen. A touch on the background closes the profile card. */
 export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps) {
   const isTablet = useIsTablet();
   const colorMode = useSelector(({ device }: RootState) => device.colorMode);
@@ -22,7 +22,7 @@ export function MainScreenFrame({ header, bar, children }: MainScreenFrameProps)
     <View
       testID="mainScreen"
       style={[styles.fill, { backgroundColor: appColors[colorMode].titleBar_background }]}
-      // Asked only about touches that nothing inside has taken.
+      // Called only for touches that no control inside has taken.
       onStartShouldSetResponder={() => {
         isSignOutProfileEnabled();
         return false;

@@ -11,13 +11,13 @@ const Tab = createBottomTabNavigator();
 
 export interface MainTabsProps {
   tabs: readonly Pick<MenuTab, 'label' | 'component'>[];
-  /** Drawn beside the pages: hears which tab is on view, and can show another. */
+  /** Draws a component beside the pages that gets the tab on view, and can show another. */
   renderFollower: (focusedTab: string | undefined, navigation: PageNavigation) => ReactNode;
 }
 
 /**
- * The pages of a main screen. All open right after the one on view, and stay open; the main screen draws the bar that
- * changes between them.
+ * The pages of a main screen. All are opened right after the one on view, and stay open. The main screen draws the bar
+ * that changes between them.
  */
 export function MainTabs({ tabs, renderFollower }: MainTabsProps) {
   const isStartOver = useIsStartOver();
@@ -48,5 +48,5 @@ export function MainTabs({ tabs, renderFollower }: MainTabsProps) {
   );
 }
 
-// The main screen's own colour shows through.
+// Transparent, to show the colour of the main screen.
 const styles = StyleSheet.create({ scene: { backgroundColor: 'transparent' } });

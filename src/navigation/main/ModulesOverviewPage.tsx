@@ -12,7 +12,7 @@ import type { RootState } from '@/core/store/storeTypes';
 import { getPageName } from './MainMenuItem';
 import { getMainMenuWithActiveModules } from './mainMenu';
 
-/** Lists the modules that the driver of a vehicle of the older platform has, by their names. */
+/** Lists the modules of a driver of the older platform by their names. */
 export function ModulesOverviewPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const t = useTranslate();
   const { palette } = useTheme().colors;

@@ -24,9 +24,9 @@ interface TabFollowerProps {
 }
 
 /**
- * The visible page of the store decides which tab is on view. Only where the driver has gone by himself, with the back
- * key or from within a page, the store follows him. A page that he does not have leads to his last one, at the start to
- * his first.
+ * Shows the tab of the visible page in the store. When the driver changes the tab himself, with the back key or from
+ * within a page, updates the store instead. If the visible page is not in the driver's menu, shows his last page, or
+ * the first one at the start.
  */
 export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps): null {
   const dispatch = useDispatch<AppDispatch>();
@@ -41,7 +41,7 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
     const item = find(focusedTab);
     const shown = [`pageName ${focusedTab}`, `visiblePage ${visiblePage}`];
     logger.info(LogFeatures.GENERAL, 'mainNavigationHolder | route', ...shown);
-    // While the tabs are still to show the page that was asked for, theirs is an old one.
+    // Otherwise the tabs have yet to change to the visible page, and the focused tab is outdated.
     if (item && shownPage.current === visiblePage) dispatch(takePage(item));
     dispatch(closeMessageSearch(focusedTab));
     isSignOutProfileEnabled();
@@ -52,9 +52,9 @@ export function TabFollower({ focusedTab, navigation, items }: TabFollowerProps)
   const isMissing = isMissingFromMenu(visiblePage, items);
   const showPage = useEffectEvent(() => {
     if (isMissing) {
-      // The settings of the vehicle can come later than the questions that begin its shift.
+      // The vehicle's settings can arrive after the questions at the beginning of the shift.
       if (isShiftAsking(store.getState())) return dispatch(showQuestionPath);
-      // Before the driver's modules are known the settings are all there is, and he has not asked for them.
+      // Until the driver's modules are known the menu has only the settings, which he has not asked for.
       const item = find(lastEntry.current) ?? items.find(({ label }) => label !== PageNames.SettingsTab);
       if (item) dispatch(takePage(item));
       return;
@@ -77,7 +77,7 @@ const isShiftAsking = ({ questionPath: { registrations } }: RootState): boolean 
 function takePage({ label, id }: MainMenuItem): AppThunk {
   return (dispatch, getState) => {
     const { mainNavigation, questionPath, conversations } = getState();
-    // Beginning and ending the shift keep the driver on their questions.
+    // The driver has to stay on the questions at the beginning and the end of the shift.
     if (isLoginWorkflowActionId(questionPath.registrations.currentAction?.fixedActionId)) return;
     if (label === mainNavigation.visiblePage) return;
     const conversation = label === PageNames.Conversations ? conversations.conversationId : undefined;
@@ -85,7 +85,7 @@ function takePage({ label, id }: MainMenuItem): AppThunk {
   };
 }
 
-/** The search field of the messages goes when the driver turns to another page. */
+/** Closes the search field of the messages when another page is on view. */
 function closeMessageSearch(page: string | undefined): AppThunk {
   return (dispatch, getState) => {
     if (page !== PageNames.Messaging && getState().messagingReducer.toggleSearchIsVisible) {

@@ -93,7 +93,7 @@ it('opens and closes the card of the driver', async () => {
 it.each([
   [true, ['page'], true],
   [false, ['page', 'navigation'], false],
-])('leads back from a nested page; the page does all of it: %s', async (overrules, byArrow, isHandled) => {
+])('leads back from a nested page, by its own handler only: %s', async (overrules, byArrow, isHandled) => {
   const ways: string[] = [];
   const navigation = { goBack: () => ways.push('navigation'), canGoBack: () => true };
   options = { isNested: true, overruleDefaultGoBack: overrules, onGoBack: () => ways.push('page') };
@@ -110,7 +110,7 @@ it.each([
   expect(ways).toEqual([...byArrow, 'page']);
 });
 
-it('goes back by the key as far as the page’s own navigation can', async () => {
+it('the back key goes back as long as the page’s own navigation can', async () => {
   const goBack = vi.fn();
   let canGoBack = true;
   options = { navigation: { goBack, canGoBack: () => canGoBack } as unknown as PageNavigation };
@@ -122,7 +122,7 @@ it('goes back by the key as far as the page’s own navigation can', async () =>
   expect(goBack).toHaveBeenCalledTimes(1);
 });
 
-it('takes over what the page draws itself, and hears of later changes', async () => {
+it('shows a component that the page provides, with its later changes', async () => {
   render(
     <Provider store={store}>
       <HeaderBar />
@@ -135,7 +135,7 @@ it('takes over what the page draws itself, and hears of later changes', async ()
   expect(screen.getByText('chat with Carla')).toBeTruthy();
 });
 
-it('leaves the driving times the whole phone, and stays on a tablet', async () => {
+it('is left out on a phone if the page draws the bar itself, but not on a tablet', async () => {
   options = { title: 'Service time', isInPageOnPhones: true };
   await open();
   await go(SettingsTab);

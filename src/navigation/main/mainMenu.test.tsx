@@ -8,7 +8,7 @@ import { getMainMenuWithActiveModules, mainMenuForVeldor, settingsIcon } from '.
 
 const labels = (items: readonly MainMenuItem[]) => items.map(({ label }) => label);
 
-it('offers what the settings of the vehicle switch on', () => {
+it('has the entries that the settings of the vehicle switch on', () => {
   const { atWork } = store.getState().config;
   expect(labels(getMainMenuWithActiveModules(atWork))).toEqual(['DriverActivitiesModule', 'PlanningModule']);
   const others = { ...atWork, planning: 'NotAvailable', textMessaging: 'Available' } as const;
@@ -49,7 +49,7 @@ it.each<[string, PageId, BadgeCounters, string | undefined]>([
   ['unread conversations', PageIds.Conversations, { newConversations: 3 }, '3'],
   ['an incomplete state', PageIds.Messaging, { newMessages: 7, planningItemsCounter: undefined }, undefined],
   ['a schedule', PageIds.Schedule, { newMessages: 7, isPlanningChanged: true }, undefined],
-])('counts on the badge: %s', (_name, pageId, counters, badge) => {
+])('the badge shows the counter: %s', (_name, pageId, counters, badge) => {
   const planningItemsCounter = { trips: 2, places: 3 };
   expect(getBadgeContent(pageId, { planningItemsCounter, ...counters })).toBe(badge);
 });

@@ -6,7 +6,7 @@ import type { Page } from '@/core/pages/pageRegistry';
 import { DriverActivitiesNavigator } from './DriverActivitiesNavigator';
 import { type MainMenuItem, type MenuTab, menuItem } from './MainMenuItem';
 
-/** Menu labels of the older platform's app and the at-work options that switch them on. */
+/** Menu labels of the older platform, with the options of `atWork` that switch them on. */
 export const PageNamesMappedToConfig: Readonly<Record<string, string>> = {
   DriverActivitiesModule: 'unplannedActivities',
   PlanningModule: 'planning',
@@ -23,7 +23,7 @@ const mainMenu: readonly MenuTab[] = [
   {
     id: PageIds.DriverActivitiesModule,
     label: PageNames.DriverActivitiesModule,
-    // The page registered under this name is the main screen of the fleet platform.
+    // Named here, since the page registered under this label is the main screen of the fleet platform.
     component: DriverActivitiesNavigator,
     icon: 'watch-later',
     iconType: 'material-outlined',
@@ -96,7 +96,7 @@ export const settingsIcon = menuItem({
 
 const menuPages = [...mainMenu, ...mainMenuForVeldor, homeIcon, modulesIcon, settingsIcon];
 
-/** Whether the page belongs to a menu, but not to that of this driver. */
+/** Whether the page is in one of the menus, but not in this driver's. */
 export function isMissingFromMenu(page: PageName, items: readonly MainMenuItem[]): boolean {
   return menuPages.some(({ label }) => label === page) && !items.some(({ label }) => label === page);
 }

@@ -21,15 +21,15 @@ import { beginLogout } from '@/signin/auth0Actions';
 import { isBeingSignedOut, signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
 
-/** Titles of notifications whose content the driver sees in the app itself. */
+/** Titles of notifications whose content the app shows as well. */
 const newsTitles: readonly string[] = [
   NotificationCategoriesTitle.planning,
   NotificationCategoriesTitle.messaging,
 ];
 
 /**
- * What the main screen looks after while a driver works with a vehicle of the older platform: positions, location
- * switched off, another driver taking the vehicle, notifications that have been seen.
+ * Watches over the shift of a driver of the older platform: tracks positions, signs him out when location is switched
+ * off or another driver has taken the vehicle, and clears notifications that he has seen.
  */
 export function useShiftWatch(): void {
   const linkState = useSelector(({ auth }: RootState) => auth.vehicleLinkState);
@@ -52,7 +52,7 @@ export function useShiftWatch(): void {
     return () => {
       stopAppState();
       stopGps();
-      // A sign-out takes this screen away before it can hear of it.
+      // A sign-out closes this screen before the effect above can run.
       if (!isLinked()) TrackingModule.stopTracking();
     };
   }, []);
@@ -63,7 +63,7 @@ const isSignedOut = () => store.getState().auth.loggedInState === authentication
 
 async function handleAppState(state: string): Promise<void> {
   if (store.getState().messagingReducer.searchText) store.dispatch(messagingActions.updateSearchText());
-  // At once: what arrives after the driver has left again is not seen.
+  // Started at once: the driver may leave again, and does not see notifications that arrive after that.
   void tryStep('notifications', clearSeenNotifications);
   if (state !== 'active') return;
   if (isLinked()) TrackingModule.startTracking();
@@ -71,7 +71,7 @@ async function handleAppState(state: string): Promise<void> {
   checkLocation();
 }
 
-/** A push message has told that another driver took the vehicle. */
+/** Signs the driver out if a push has told that another driver has taken the vehicle. */
 async function checkForcedSignOut(): Promise<void> {
   const time = await readForcedSignOut();
   if (!time) return;
@@ -91,12 +91,13 @@ async function warnWithoutPositions(): Promise<void> {
 }
 
 function checkLocation(): void {
-  // The system's question lies over the app, and its answer brings the app back: he would be asked again.
+  // Not during a sign-out: the answer to the system's question brings the app to the front again, and would lead to the
+  // next question.
   if (platformKind() !== 'android' || isSignedOut() || isBeingSignedOut()) return;
   void tryStep('location check', checkForGpsState);
 }
 
-/** The driver has answered whether location is switched on. Nobody works without it. */
+/** Takes the driver's answer to the question for the location. Without location he cannot work. */
 function handleGpsState(isOn: boolean): void {
   if (isSignedOut()) return;
   if (isOn) checkLocation();

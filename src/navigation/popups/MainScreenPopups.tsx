@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { PlanningPopups } from './PlanningPopups';
 import { WorkflowPopups } from './WorkflowPopups';
 
-/** What can appear over any page of the main screen of the older platform. */
+/** The dialogs that can appear over any page of the older platform's main screen. */
 export const MainScreenPopups = memo(function MainScreenPopups() {
   return (
     <>

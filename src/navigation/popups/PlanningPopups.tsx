@@ -11,10 +11,10 @@ import { type PopupType, popupTypes } from '@/planning/state/PlanningState';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 
-/** What is named later lies above what is named before. */
+/** In the order in which they are drawn: a later popup covers an earlier one. */
 const popups: readonly PopupType[] = [popupTypes.PLANNING_UPDATE, popupTypes.HYPERLINK_ERROR];
 
-/** Tells the driver of new planning, and of a link that nothing on the phone opens. */
+/** Tells the driver of new planning, and of a link that no app on the phone can open. */
 export function PlanningPopups() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

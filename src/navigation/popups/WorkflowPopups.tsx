@@ -19,17 +19,17 @@ import {
 
 interface ReminderProps {
   open?: boolean;
-  /** The cross. */
+  /** Called for the cross. */
   onClose: () => void;
-  /** "Cancel". */
+  /** Called for "Cancel". */
   onDismiss: () => void;
-  /** The way to what the reminder is about. */
+  /** Called for the button that leads to the activities or to the workflow. */
   onAccept: () => void;
 }
 
 const stopSound = () => void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
 
-/** Reminds the driver of what he has to choose or to finish. */
+/** The reminders to choose an activity, and to finish a workflow. */
 export function WorkflowPopups() {
   const dispatch = useDispatch<AppDispatch>();
   const isWhatHappensOpen = useSelector(({ questionPath }: RootState) => questionPath.showWhatHappensPopup);
@@ -64,7 +64,7 @@ export function WorkflowPopups() {
   );
 }
 
-/** A repeating sound ends with its reminder, whoever closes it: the driver, a vehicle that drives off, a sign-out. */
+/** Stops a repeating sound when its reminder closes, by the driver, a vehicle that drives off or a sign-out. */
 function useSilenceAfter(isOpen: boolean): void {
   const store = useStore<RootState>();
   useEffect(() => {
@@ -75,7 +75,7 @@ function useSilenceAfter(isOpen: boolean): void {
   }, [isOpen, store]);
 }
 
-/** The vehicle has come to a standstill, and the driver has not said why. */
+/** Asks what the driver is doing at a standstill. */
 function WhatHappensPopup({ open, onClose, onDismiss, onAccept }: ReminderProps) {
   const t = useTranslate();
   return (
@@ -98,7 +98,7 @@ function WhatHappensPopup({ open, onClose, onDismiss, onAccept }: ReminderProps)
   );
 }
 
-/** A workflow was begun and left. A driver at the wheel is only told so: going on with it has to wait. */
+/** Reminds the driver of a workflow that he has not finished. While driving he cannot open it from here. */
 function IncompleteWorkflowPopup({ open = false, onClose, onDismiss, onAccept }: ReminderProps) {
   const t = useTranslate();
   const isDriving = useSelector(

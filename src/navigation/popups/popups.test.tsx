@@ -41,7 +41,7 @@ const dispatch = (...actions: Parameters<AppStore['dispatch']>[0][]) =>
   });
 const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
 
-/** Does what the reminders do. */
+/** Shows a reminder with its sound, as the reminder controllers do. */
 function remind(show: { type: string }) {
   dispatch(show);
   sound.playing = 'repeating';
@@ -63,7 +63,7 @@ test.each([
   { button: 'whatHappensCancelButton', opensList: false },
   { button: 'whatHappensGoToActButton', opensList: true },
 ])(
-  'at a standstill $button ends reminder and sound; opens the activities: $opensList',
+  'at a standstill $button ends the reminder and its sound, and opens the activities: $opensList',
   ({ button, opensList }) => {
     renderInApp(store, <MainScreenPopups />);
     dispatch(mainNavigationActions.changeCurrentPage(PageNames.SettingsTab, PageIds.Settings, true));
@@ -82,7 +82,7 @@ test.each([
   },
 );
 
-test('who drives is only told of the unfinished workflow', () => {
+test('a driver who is driving is told of the unfinished workflow, and cannot open it', () => {
   runWorkflow();
   setSlices(store, { driveState: { state: 'Driving' } });
   renderInApp(store, <MainScreenPopups />);
@@ -100,7 +100,7 @@ test('who drives is only told of the unfinished workflow', () => {
 test.each([
   { button: 'incompleteWorkflowPopupCancelBtn', restarts: 1, visible: false, page: 'DriverActivitiesModule' },
   { button: 'incompleteWorkflowActionGotoWf', restarts: 0, visible: true, page: 'QuestionPath' },
-])('who rolls can go on with the workflow: $button', async ({ button, restarts, visible, page }) => {
+])('while rolling the driver can open the workflow: $button', async ({ button, restarts, visible, page }) => {
   vi.spyOn(ISCoreActions, 'start').mockReturnValue(async () => undefined);
   runWorkflow();
   setSlices(store, { driveState: { state: 'Rolling' } });
@@ -117,7 +117,7 @@ test.each([
   await vi.waitFor(() => expect(store.getState().mainNavigation.visiblePage).toBe(page));
 });
 
-test('a repeating sound ends with its reminder, also when the vehicle drives off or the driver signs out', () => {
+test('a repeating sound ends with its reminder, even if the vehicle drives off or the driver signs out', () => {
   const { unmount } = renderInApp(store, <MainScreenPopups />);
   remind(questionPathActions.showIncompleteWorkflowPopup(true));
   dispatch(questionPathActions.showIncompleteWorkflowPopup(false));
@@ -134,7 +134,7 @@ const newPlanning = [
 ];
 const goTo = (name: PageName, id: PageId) => mainNavigationActions.changeCurrentPage(name, id, true);
 
-test('new planning sounds once, for as long as its notice is up', () => {
+test('the sound for new planning starts once, and ends with the notice', () => {
   renderInApp(store, <MainScreenPopups />);
   dispatch(...newPlanning);
   expect(screen.getByText('Planning update')).toBeDefined();
@@ -147,7 +147,7 @@ test('new planning sounds once, for as long as its notice is up', () => {
   expect(store.getState().planning.isPlanningChanged).toBe(true);
 });
 
-test('the way to new planning is remembered when it leads away from questions', () => {
+test('it is noted when the driver leaves a workflow for new planning', () => {
   renderInApp(store, <MainScreenPopups />);
   dispatch(goTo(PageNames.QuestionPath, PageIds.QuestionPath), ...newPlanning);
 
@@ -182,7 +182,7 @@ test('in the background new planning is silent until something changes while the
   expect(sound.starts).toBe(1);
 });
 
-test('nothing of the planning disturbs the begin and the end of a shift', () => {
+test('no notice about the planning appears at the beginning and the end of a shift', () => {
   runWorkflow(FixedActionId.EndDriver);
   renderInApp(store, <MainScreenPopups />);
   dispatch(...newPlanning, planningActions.setShowModalPopUpFor('HyperlinkError', true));
@@ -190,7 +190,7 @@ test('nothing of the planning disturbs the begin and the end of a shift', () => 
   expect(sound.starts).toBe(0);
 });
 
-test('a link that nothing opens is told without a sound', () => {
+test('the notice about a link that cannot be opened has no sound', () => {
   renderInApp(store, <MainScreenPopups />);
   dispatch(
     planningActions.setShowModalPopUpFor('PlanningUpdatePopup', true),

@@ -7,7 +7,7 @@ import type { AppDispatch } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 
-/** What the driver can answer to the reminder of an unfinished workflow. */
+/** The driver's answers to the reminder of an unfinished workflow. */
 export const handleIncompleteWorkflowActions = {
   openingWorkflow: 'OPENING_WORKFLOW',
   cancelPressed: 'CANCEL_PRESSED',
@@ -17,7 +17,10 @@ export const handleIncompleteWorkflowActions = {
 export type IncompleteWorkflowAction =
   (typeof handleIncompleteWorkflowActions)[keyof typeof handleIncompleteWorkflowActions];
 
-/** A driver who goes to the workflow is not reminded anew; that begins again when he leaves it. */
+/**
+ * Restarts the interval of the reminder, unless the driver opens the workflow. The reminder then begins again when he
+ * leaves that.
+ */
 export function handleIncompleteWorkflowAction(
   action: IncompleteWorkflowAction,
   shown: boolean,
@@ -32,7 +35,7 @@ export function handleIncompleteWorkflowAction(
   }
 }
 
-/** What the driver can answer to the question what he is doing. */
+/** The driver's answers to the question what he is doing. */
 export const handleWhatHappensActions = {
   openingActivitiesScreen: 'OPENING_ACTIVITIES',
   cancelPressed: 'CANCEL_PRESSED',
@@ -41,7 +44,7 @@ export const handleWhatHappensActions = {
 
 export type WhatHappensAction = (typeof handleWhatHappensActions)[keyof typeof handleWhatHappensActions];
 
-/** Whatever the answer, the next reminder is timed from now. */
+/** Restarts the interval of the question after any answer. */
 export function handleWhatHappensAction(
   action: WhatHappensAction,
   shown: boolean,

@@ -57,7 +57,7 @@ async function open(auth: Partial<AuthState>, isConnected: boolean | null = true
 
 const visiblePages = () => screen.getAllByText(/^page /).map(({ textContent }) => textContent);
 
-it('shows the one screen that the state calls for and tells others which', async () => {
+it('shows the screen that follows from the state, and names it in the store', async () => {
   await open({ loggedInState: 'logged_out' });
   expect(visiblePages()).toEqual(['page Authentication']);
   await act(async () => setSession({ loggedInState: 'log_in_success' }));
@@ -86,7 +86,7 @@ it.each([
   ['refused', 403, true],
   ['not renewed', undefined, false],
 ])(
-  'signs a driver out whose tokens were %s, once there is a network to tell',
+  'signs a driver out whose tokens were %s, but only when there is a network',
   async (_, status, isRevoked) => {
     await open({ loggedInState: 'refresh_tokens_failed', error: { status } }, null);
     expect(visiblePages()).toEqual(['page SelectEnvironment']);
@@ -98,7 +98,7 @@ it.each([
   },
 );
 
-it('gives the sign-in page back when the network goes during a sign-in', async () => {
+it('removes the loader from the sign-in page when the network is lost during a sign-in', async () => {
   await open({ loggedInState: 'log_in_success', user: { sub: 'a' }, showAuthenticationLoader: true });
   expect(store.getState().auth.showAuthenticationLoader).toBe(true);
   await act(async () => void store.dispatch(deviceActions.setConnectionState(false)));
@@ -123,7 +123,7 @@ it.each([
   expect(visiblePages()).toEqual(['page Authentication']);
 });
 
-it('stays open for whoever opens it during a sign-out, and closes after the next one', async () => {
+it('stays open after a sign-out during which it was opened, and closes after the next one', async () => {
   vi.spyOn(persistor, 'flush').mockResolvedValue();
   const ofFleet = { loggedInState: 'log_in_success', selectedAppVersion: 'v2' } as const;
   const signOut = async () => {
@@ -139,7 +139,7 @@ it('stays open for whoever opens it during a sign-out, and closes after the next
   expect(exits.count).toBe(1);
 });
 
-it('keeps the user id, by which his events are known, of a driver of both platforms whose status chooses for him', async () => {
+it('stores the user id of a driver of both platforms when his status decides on the platform', async () => {
   const user = { [userTokenClaims.quillon]: 'usr-2003', [userTokenClaims.dovra]: { driverId: '1003' } };
   await open({ loggedInState: 'log_in_success', user });
   await act(async () => setSession({ selectedAppVersion: 'v2' }));

@@ -16,10 +16,10 @@ import { hideSplash } from '@/platform/screen/splash';
 import { useSelectedScreen } from './useSelectedScreen';
 
 const Stack = createStackNavigator();
-/** In a browser a screen would otherwise grow with its content, and no list in it would scroll. */
+/** `flex` keeps a browser from growing the screen with its content, so that lists in it can scroll. */
 const screenOptions = { headerShown: false, cardStyle: { flex: 1 } };
 
-/** Screens on the way out: they come in from the side that the driver goes back to. */
+/** Screens on the way out of the app, which open with the animation for going back. */
 const backwardScreens: readonly PageName[] = [
   PageNames.PrivacyPolicy,
   PageNames.AppPermissions,
@@ -27,12 +27,12 @@ const backwardScreens: readonly PageName[] = [
   PageNames.ChangePassword,
 ];
 
-/** Where the driver works. */
+/** The screens on which the driver works. */
 const mainScreens: readonly PageName[] = [PageNames.Main, PageNames.DriverActivitiesModule];
 
 /**
- * The one screen that the state calls for. No screen at this level leads to another: they follow one another as the
- * state changes. `children` run beside it and can draw over it.
+ * Shows the screen that follows from the state. No screen at this level opens another one: only the state changes them.
+ * `children` run beside the screen and can draw over it.
  */
 export function AuthenticationNavigation({ children }: { children?: ReactNode }) {
   const screen = useSelectedScreen();
@@ -46,7 +46,7 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
   return (
     <NavigationContainer
       ref={container}
-      // The main screens name the tabs that lie inside them.
+      // The main screens navigate to the tabs inside them by name.
       navigationInChildEnabled
       documentTitle={{ formatter: () => appConfig.displayName }}
       onReady={hideSplash}
@@ -58,14 +58,14 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
             screenOptions={screenOptions}
             screenLayout={(page) => <PageBoundary>{page.children}</PageBoundary>}
           >
-            {/* All of them at once would let the main screens open one another's pages. */}
+            {/* Only the needed screens: with all of them, the main screens could open each other's pages. */}
             {[...new Set([work ?? screen, screen])].map((name) => (
               <Stack.Screen
                 key={name}
                 name={name}
                 component={findPage(name)}
                 options={{ animationTypeForReplace: backwardScreens.includes(name) ? 'pop' : 'push' }}
-                // The state decides when a screen goes.
+                // Only the state closes a screen.
                 listeners={{ beforeRemove: (event) => event.preventDefault() }}
               />
             ))}
@@ -78,8 +78,8 @@ export function AuthenticationNavigation({ children }: { children?: ReactNode })
 }
 
 /**
- * The main screen, also while the permissions page covers it, so that all that the driver has opened and typed there
- * stays.
+ * The main screen that has to stay open. It also stays beneath the permissions page, with everything that the driver
+ * has opened and typed there.
  */
 function useWorkBehind(screen: PageName): PageName | undefined {
   const [last, setLast] = useState<PageName>();
@@ -88,7 +88,7 @@ function useWorkBehind(screen: PageName): PageName | undefined {
   return work;
 }
 
-/** Tells the store which screen is on view. A sign-out clears that field, so it is written again. */
+/** Writes the name of the screen on view into the store, again after a sign-out, which clears that field. */
 function useRecordedScreen(screen: PageName): void {
   const recorded = useSelector(({ setting }: RootState) => setting.stackScreenPage);
   useEffect(() => {

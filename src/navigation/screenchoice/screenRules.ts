@@ -22,8 +22,8 @@ const {
 const signedOutStates: readonly string[] = [logging_in, log_in_failed, logged_out, force_logout];
 
 /**
- * The screen of a driver who is not at work yet: the way in, the way out, and a password that must be changed.
- * There is none while tokens could not be renewed for want of a network.
+ * The screen of a driver who is not at work: for signing in, signing out, or changing an initial password. None while
+ * tokens could not be renewed because there is no network.
  */
 export function getHousekeepingScreenId(
   resetPassword: AuthState['resetPassword'],
@@ -46,7 +46,7 @@ export function getHousekeepingScreenId(
 const { linked, unlinking } = vehicleLinkStates;
 const { waitingForVehicleLinking, loading } = questionPathLoadingStates;
 
-/** The screen of a driver of the older platform: first the permissions, then the vehicle, then the work. */
+/** The screen of a driver of the older platform: first the permissions, then the vehicle, then the main screen. */
 export function getStackScreenId(
   vehicleLinkState: VehicleLinkState,
   loadingState: questionPathLoadingStates | undefined,
@@ -62,7 +62,7 @@ export function getStackScreenId(
   return PageNames.Main;
 }
 
-/** All that the screen of a driver of the fleet platform depends on. */
+/** The state on which the screen of a driver of the fleet platform depends. */
 interface FleetDriverState
   extends Pick<AuthState, 'loggedInState' | 'resetPassword' | 'resetPasswordWebView'>,
     Pick<
@@ -93,7 +93,7 @@ export function getStackScreenIdV2({
 }: FleetDriverState): PageName {
   if (permissionDenied) return PageNames.AppPermissions;
   if (resetPasswordWebView?.uri) return PageNames.ResetPassword;
-  // On a tablet a dialog over the page on view does the same.
+  // A tablet shows a dialog over the page on view instead.
   if (deviceType === deviceTypes.phone && vehicleAccessStatus) {
     const { AccessRequested, Denied } = AutomaticSiginConstants;
     if (!isVehicleUsed && vehicleAccessStatus !== Denied) return PageNames.AutomaticSignout;
@@ -103,7 +103,7 @@ export function getStackScreenIdV2({
     return PageNames.ChangePassword;
   }
   if (skipVehicle || switchPage === appConstants.switchPages.vehicle) return PageNames.DriverActivitiesModule;
-  // With a card in the tachograph the vehicle links itself.
+  // With the driver's card in the tachograph the vehicle is linked without the app.
   const linksByCard = isTachoPresent && isTachoInserted;
   if (appVersion && !selectedVehicle && !linksByCard) return PageNames.SelectVehicle;
   return PageNames.DriverActivitiesModule;

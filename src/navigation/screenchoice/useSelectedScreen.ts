@@ -5,7 +5,7 @@ import { platformOf } from '@/core/store/driverPlatform';
 import type { RootState } from '@/core/store/storeTypes';
 import { getHousekeepingScreenId, getStackScreenId, getStackScreenIdV2 } from './screenRules';
 
-/** The one screen that the state calls for. While it calls for none, the screen on view stays. */
+/** The screen that follows from the state. If none does, the last one stays. */
 export function useSelectedScreen(): PageName {
   const choice = useSelector(chooseScreen);
   const [lastChoice, setLastChoice] = useState<PageName>(PageNames.SelectEnvironment);

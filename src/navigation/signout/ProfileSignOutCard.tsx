@@ -19,7 +19,7 @@ import { ProfileActions } from '@/signin/state/profileActions';
 import { switchVehicle } from '@/vehiclelink/switchVehicle';
 import { DriverAvatar } from '../main/DriverAvatar';
 
-/** The driver's card below the header bar, with the way out of the app. */
+/** The driver's card below the header bar, with the button for signing out. */
 export function ProfileSignOutCard() {
   const isOpen = useSelector(({ profile }: RootState) => profile.showProfileCard);
   const isFleetDriver = useSelector(driverPlatform) === 'fleet';
@@ -82,12 +82,12 @@ function DriverCard({ children }: { children?: React.ReactNode }) {
   );
 }
 
-/** The vehicle of a driver of the fleet platform, and the way to another one. */
+/** The vehicle of a driver of the fleet platform, with the button for choosing another one. */
 function FleetVehicle() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const vehicle = useSelector((state: RootState) => state.linkVehicleReducer.selectedVehicle);
-  // The vehicle goes with the driver's card.
+  // With a card in the tachograph the driver cannot change the vehicle here.
   const isTachoInserted = useSelector(({ setting }: RootState) => setting.isTachoInserted);
   const openVehicles = () => {
     dispatch(settingActions.setTachoPresent(false));
@@ -115,9 +115,9 @@ function FleetVehicle() {
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 61, end: 8, width: 320, maxWidth: '90%' },
   dialog: { position: 'absolute', top: 55, end: 20, width: 360, maxWidth: '90%' },
-  // As the menus that hang from the header.
+  // In the look of the menus that hang from the header.
   card: { padding: 16, gap: 12, borderRadius: 8, boxShadow: '0 3px 14px rgba(0, 0, 0, 0.25)' },
   driver: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // Beside the picture, whatever the writing direction of the name.
+  // Next to the picture, whatever the writing direction of the name.
   names: { flex: 1, alignItems: 'flex-start' },
 });

@@ -19,7 +19,7 @@ import { signOutByForce } from '@/signin/signout/signOutByForce';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 import { ProfileActions } from '@/signin/state/profileActions';
 
-/** Holds the driver back at a sign-out until everything is sent, or until the driver has had enough of waiting. */
+/** Keeps the driver waiting at a sign-out until everything is sent, or until he chooses to leave before. */
 export function SignoutQueueDialog() {
   const { isSendingQueueRequest, isErrorInSendingQueueRequest } = useSelector(
     ({ profile }: RootState) => profile,
@@ -107,7 +107,7 @@ function Message({ title, message }: { title: string; message: string }) {
   );
 }
 
-/** The sign-out behind the dialog. It starts by itself, and again when the network has come back. */
+/** Runs the sign-out behind the dialog: when the dialog opens, and again when the network is back. */
 function useSignOut(): void {
   const dispatch = useDispatch<AppDispatch>();
   const {
@@ -137,7 +137,7 @@ function useSignOut(): void {
     let timer = setTimeout(choose, bffTimes.normalAnswer);
     return () => clearTimeout(timer);
 
-    /** Offers the driver the choice, but only after a silence that has no good reason. */
+    /** Offers the driver to leave or to try again, unless a request is under way that may take longer. */
     function choose(): void {
       const rest = longestWait();
       if (rest > 0) timer = setTimeout(choose, rest);
@@ -152,7 +152,7 @@ function useSignOut(): void {
   }, [dispatch, isOpen, loggedInState]);
 }
 
-/** A driver whose shift is over is on his way out, also when the app was closed in between. */
+/** Opens the dialog for a driver whose shift is over, even if the app was closed in between. */
 function useEndedShift(): void {
   const dispatch = useDispatch<AppDispatch>();
   const isLeftOver = useSelector(

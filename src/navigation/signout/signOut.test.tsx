@@ -27,7 +27,7 @@ const tell = (action: Parameters<typeof store.dispatch>[0]) => act(async () => v
 const connect = (isConnected: boolean) =>
   act(async () => void store.dispatch(deviceActions.setConnectionState(isConnected)));
 const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)));
-/** The stores of the device take real time. */
+/** With real timers, which the stores of the device need. */
 const untilSignedOut = () =>
   vi.waitFor(async () => {
     await pass(1);
@@ -82,7 +82,7 @@ describe('the sign-out dialog', () => {
     expect(screen.queryByTestId('signoutQueueDialog')).toBeNull();
   });
 
-  it('ends the shift as it opens: whoever reads that he is being signed out may close the app', async () => {
+  it('ends the shift as soon as it opens, since the driver may close the app then', async () => {
     const endShift = vi.fn();
     LogoutInteractor.registerLogoutHandler('stop_services', endShift);
     open();
@@ -90,7 +90,7 @@ describe('the sign-out dialog', () => {
     expect(endShift).toHaveBeenCalled();
   });
 
-  it('gives way to the questions at the end of a shift', async () => {
+  it('opens only after the questions at the end of the shift', async () => {
     const { registrations } = state().questionPath;
     const run = (currentAction?: object) =>
       setSlices(store, { questionPath: { registrations: { ...registrations, currentAction } } } as object);
@@ -108,7 +108,7 @@ describe('the sign-out dialog', () => {
     expect(state().mainNavigation.visiblePage).toBe('QuestionPath');
     expect(state().auth.vehicleLinkState).toBe('unlinking');
 
-    // The app is closed when these questions are confirmed, and opened again.
+    // The app is closed after the questions are answered, and opened again.
     cleanup();
     run(undefined);
     open();
@@ -117,7 +117,7 @@ describe('the sign-out dialog', () => {
     await untilSignedOut();
   });
 
-  it('offers a way on without network, and goes on by itself when the network is back', async () => {
+  it('offers to leave or try again without network, and continues by itself when the network is back', async () => {
     open();
     await connect(false);
     await tell(ProfileActions.showQueueRequestDialog(true));
@@ -134,7 +134,7 @@ describe('the sign-out dialog', () => {
     await untilSignedOut();
   });
 
-  it('waits as long as a picture may take on a weak line', async () => {
+  it('waits for a picture as long as that may take on a weak line', async () => {
     let fail = () => {};
     const upload = new Promise<void>((_, reject) => (fail = () => reject(new Error('no answer'))));
     sendQueue.mockReturnValue(mayTake(60_000, upload));
@@ -243,7 +243,7 @@ describe('the page of a sign-out that has begun', () => {
   };
   const status = () => screen.getByTestId('logoutStatus').textContent;
 
-  it('prepares once, and sends again when the driver asks for it', async () => {
+  it('takes the registered steps once, and sends again when the driver asks for it', async () => {
     const step = vi.fn();
     LogoutInteractor.registerLogoutHandler('stop_services', step);
     sendQueue.mockRejectedValueOnce(new Error('gone'));
@@ -257,7 +257,7 @@ describe('the page of a sign-out that has begun', () => {
     expect(step).toHaveBeenCalledTimes(1);
   });
 
-  it('lets the driver leave while it sends', async () => {
+  it('lets the driver leave while requests are being sent', async () => {
     sendQueue.mockReturnValue(new Promise(() => {}));
     await openPage();
     expect(status()).toBe('Sending queue...');

@@ -12,9 +12,11 @@ import { exitApp } from '@/platform/lifecycle/exitApp';
 import { sendPendingUnlink } from '@/signin/auth0Actions';
 import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStates';
 
-/** Closes the app when a driver of the fleet platform has signed out. True from the sign-out dialog on. */
+/**
+ * Closes the app when a driver of the fleet platform has signed out. True from the opening of the sign-out dialog on.
+ */
 export function useExitAfterSignOut(): boolean {
-  // A driver who opens the app while an earlier sign-out goes on wants to use it.
+  // The app stays open for a driver who opens it while an earlier sign-out is still going on.
   const [afterwards, setAfterwards] = useState<'exit' | 'stay' | undefined>(() =>
     store.getState().auth.vehicleLinkState === vehicleLinkStates.unlinking ? 'stay' : undefined,
   );
@@ -41,8 +43,8 @@ export function useExitAfterSignOut(): boolean {
         exitApp();
       },
       (error: unknown) => {
-        // The app stays open: its next start would find the old session, or the next driver a vehicle that is taken.
-        // The sign-in page works.
+        // The app stays open on the sign-in page. If it closed, its next start would find the old session, or the
+        // vehicle would stay taken.
         logger.error(LogFeatures.SIGNOUT, 'AuthenticationNavigation | not closing the app: ', String(error));
         setAfterwards(undefined);
       },

@@ -11,10 +11,10 @@ import { signOutBecause } from '@/signin/signout/signOutBecause';
 import { authenticationStates, signOutReasons, vehicleLinkStates } from '@/signin/state/authStates';
 import { noRefreshToken } from '@/signin/tokens/tokenManager';
 
-/** What the identity provider answers to somebody who may not go on. */
+/** Statuses by which the identity provider refuses a session. */
 const refusals: readonly (number | undefined)[] = [400, 401, 403];
 
-/** A driver whose tokens were refused may not go on. Without a network nobody can tell, so that has to wait. */
+/** Signs out a driver whose tokens could not be renewed, as soon as there is a network. */
 export function useSignOutAfterFailedRenewal(): void {
   const hasFailed = useSelector(
     ({ auth, device }: RootState) =>
@@ -39,7 +39,7 @@ async function signOut(): Promise<void> {
   }
   if (isRefused) store.dispatch(updateAppAccessForceLogout(true));
   await cancelAllLocalNotifications().catch(() => undefined);
-  // His own sign-out had come as far as removing the token when the app was closed.
+  // The app was closed during the driver's own sign-out, which had already removed the refresh token.
   const isLeaving = vehicleLinkState === vehicleLinkStates.unlinking && error.message === noRefreshToken;
   await store.dispatch(signOutBecause(isRefused || isLeaving ? undefined : signOutReasons.notRenewed));
 }

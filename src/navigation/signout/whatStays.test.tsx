@@ -16,11 +16,11 @@ const ofQueue = 'what the driver has entered may still wait to be sent';
 const ofVehicle = 'it is of the vehicle: another one replaces it when it is linked';
 const ofWorkflow = 'a workflow clears it at its end, and a sign-out ends the running one first';
 const saidForGood = 'the driver wants no more such hints';
-/** Weak reasons. Whoever finds a better one, or clears the field at the sign-out, takes it away from here. */
+/** Weak reasons. To improve, find a better reason for a field, or clear the field at the sign-out. */
 const ofPage = 'a page or workflow has left it behind; the next one is believed to set it anew';
 const untilReplaced = 'the next driver sees it until his own has arrived';
 
-/** What may outlive a sign-out, and why. Whatever is new must go with its driver, or be named here. */
+/** Fields that may outlive a sign-out, and why. A new field must be cleared at the sign-out, or be named here. */
 const staying: { [Of in Slice]?: Record<string, string> } = {
   device: {
     [ofDevice]: 'colorMode comUnitConnectionState deviceType dimensions isConnected orientation size',
@@ -113,8 +113,8 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
 };
 
 /**
- * Fields that the state does not have at the start. The compiler says when one is missing here: it is put into the
- * state like all the others, to see whether it goes.
+ * Fields that the state does not have at the start. The test fills them like all others, to see whether they are
+ * cleared. The compiler reports when one is missing here.
  */
 type LaterField<State> = keyof {
   [Name in keyof State as string extends Name ? never : object extends Pick<State, Name> ? Name : never]: 1;
@@ -226,8 +226,10 @@ const laterFields: { [Of in Slice]: Record<LaterField<RootState[Of]>, 1> } = {
 
 afterEach(cleanup);
 
-test('nothing outlives a sign-out but what is named here with its reason', async () => {
-  /** It looks like a vehicle and like a planning, for those who watch whether there is one. */
+test('only fields that are named here with a reason outlive a sign-out', async () => {
+  /**
+   * A value for every field. It looks like a vehicle and a planning, for components that check whether there is one.
+   */
   const ofLastDriver = { assetId: 'truck', driveState: 'Driving', trips: ['to Ghent'] };
   const store = resetStore();
   const { _persist, ...slices } = store.getState();
@@ -246,7 +248,7 @@ test('nothing outlives a sign-out but what is named here with its reason', async
       <ScheduleCleaner />
     </>,
   );
-  // No more than this happens at a forced sign-out.
+  // A forced sign-out dispatches only this.
   await act(async () => void store.dispatch({ type: 'LOGOUT' }));
   await vi.waitFor(() => expect(store.getState().planning.planningData).toBeUndefined());
 

@@ -20,11 +20,12 @@ import { useModule } from '@/core/screens/CodeOnDemand';
 import { workOnDemand } from './workOnDemand';
 
 logger.init();
-// A position can have woken the process, and have brought the state back, long before there is a screen.
+// The state may already be restored: a position can have woken the process long before there is a screen.
 onceRestored(() => {
-  // A driver who gets here has accepted the policy, and need not see it again until the saved choices are back.
+  // The driver has accepted the policy before the app gets here. Set now, so that its page does not appear until the
+  // stored consent is read.
   store.dispatch(updatePrivacyPolicy(true));
-  // The first page has another layout on a tablet, and must not jump under the driver's thumb.
+  // Set before the first page is drawn, since that has another layout on a tablet.
   store.dispatch(deviceActions.setDeviceType(deviceInfo.isTablet ? deviceTypes.tablet : deviceTypes.phone));
 });
 

@@ -20,13 +20,14 @@ import { hasConsent } from './hasConsent';
 
 keepSplash();
 
-/** Settles when texts can be drawn; without its fonts the app takes the device's. */
+/** Resolves when texts can be drawn. If the app's fonts cannot be loaded, those of the device are used. */
 const textsReady = Promise.all([translationsStarted, loadFonts().catch(() => undefined)]);
 const consentRead = hasConsent();
 const appOnDemand = new CodeOnDemand(() => import('./App'));
 
 /**
- * A driver who comes back is most likely at work: what he needs is fetched side by side. What fails is asked for again.
+ * Starts to load everything that a driver at work needs, which most drivers are at a start. Whatever fails is loaded
+ * again when it is used.
  */
 function prepareForWork(): void {
   appSavedState.readAhead();
@@ -42,7 +43,9 @@ async function wakeForTexts(): Promise<void> {
   await wakeDatabase(questionPathFiles.v1);
 }
 
-/** Around all that is ever drawn: without it a page would speak English, and say nothing of it. */
+/**
+ * Provides the translations to everything that is drawn. A page outside of it would be in English without any error.
+ */
 export function Start() {
   const [isRestarting, setRestarting] = useState(areScreensAnew);
   const lookup = useLookup();
@@ -60,7 +63,7 @@ export function Start() {
   );
 }
 
-/** Nothing of the app runs before the driver has read the privacy policy. */
+/** Shows the privacy policy until the driver has accepted it, and then the app. */
 function WayIn() {
   const [isAccepted, setAccepted] = useState<boolean>();
   const App = useModule(appOnDemand)?.App;
@@ -80,7 +83,7 @@ function WayIn() {
   return (
     isAccepted === false && (
       <ThemeProvider theme={customLightTheme}>
-        {/* Enough for one page on a phone that is held upright, and quicker than following the room. */}
+        {/* The insets of the start are enough for this one page, and quicker than following their changes. */}
         <SafeAreaInsetsContext value={startMetrics.insets}>
           <PrivacyPolicyForm onAccepted={() => setAccepted(true)} />
         </SafeAreaInsetsContext>

@@ -1,4 +1,4 @@
-/** Does the work once what was last drawn is on view. */
+/** Does the work once the last drawn content is on view. */
 export function afterNextFrame(work: () => void): void {
   requestAnimationFrame(() => setTimeout(work));
 }

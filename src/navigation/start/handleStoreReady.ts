@@ -17,19 +17,19 @@ import { restoreSettings } from './restoreSettings';
 
 const { mediumSize, smallPhone } = componentSizesMaxDimension;
 
-/** What can begin only when the saved state is back. */
+/** The steps of the start that need the saved state. */
 export async function handleStoreReady(): Promise<void> {
   logger.info(LogFeatures.GENERAL, 'App | handleStoreReady | Store ready -> init device/auth0');
-  // First of all and at once: the screens are open already, and what they send must not be refused.
+  // First of all, since the screens are already open, and their requests must not be refused.
   await tryStep('requests', setUpBffClient);
   const isInstructionsetWanted = isInstructionsetMissing();
   await tryStep('connection', reportConnection);
   await restoreSettings();
   await tryStep('device', describeDevice);
   await tryStep('planning', () => planningDataService.initialize());
-  // A driver who has signed in while all this was beginning has new tokens already.
+  // A driver who has signed in during the steps above has new tokens already.
   if (!isSessionNew()) await tryStep('session', () => store.dispatch(initAuth0()));
-  // The driver may have asked for the instruction set himself meanwhile.
+  // The driver may have requested the instruction set himself meanwhile.
   if (isInstructionsetWanted && isInstructionsetMissing()) void reloadInstructionset();
 }
 
@@ -44,8 +44,8 @@ async function describeDevice(): Promise<void> {
 }
 
 /**
- * How much room the screens have. A tablet counts by its shorter edge as it is held. A phone is held upright from now
- * on, also when it lay in its holder as the app was opened.
+ * The size class of the device: for a tablet by its width in portrait or its height in landscape, for a phone by its
+ * longer edge. A phone is always used upright, even if it lies in a holder when the app opens.
  */
 export function sizeOfDevice(
   isTablet: boolean,

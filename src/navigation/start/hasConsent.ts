@@ -6,7 +6,8 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 export async function hasConsent(): Promise<boolean> {
   const { privacyPolicyKey, true: accepted } = privacyPolicyConstants;
   const read = () => keyValueStore.getItem(privacyPolicyKey);
-  // A position can start the app before its driver has unlocked the restarted phone, and his choices with it.
+  // A position can start the app after a restart of the phone, before the driver has unlocked it. The stored choices
+  // cannot be read until then.
   const saved = await read()
     .catch(() => onceActive().then(read))
     .catch(() => undefined);

@@ -5,8 +5,9 @@ import { store } from '@/core/store/store';
 import { fetchNetworkState } from '@/platform/device/network';
 
 /**
- * Tells how the network is now. The saved state says how it was when the app was closed, and nobody else hears of a
- * network that is as it was then: neither the sender of requests nor the screens and the queries that wait for it.
+ * Reports the present state of the network at the start. The saved state has that of the last run. If the network is
+ * the same now, no change would be reported, and the request client, the screens and the queries would not know its
+ * state.
  */
 export async function reportConnection(): Promise<void> {
   const { isConnected, hasNetwork } = await fetchNetworkState();

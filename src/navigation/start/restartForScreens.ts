@@ -8,7 +8,7 @@ import { restartApp } from '@/platform/lifecycle/restart';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { notificationsTaken } from '../incoming/push/receiveNotification';
 
-/** Milliseconds. The content of a tapped notification may have to be fetched. */
+/** Milliseconds to wait for a tapped notification, whose content may have to be fetched. */
 const longestWait = 2000;
 const longestRestart = 5000;
 const pass = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
@@ -16,16 +16,17 @@ const pass = (time: number) => new Promise((resolve) => setTimeout(resolve, time
 const pageKey = 'pageAfterRestart';
 
 /**
- * Begins the app anew in its process, and takes along what has brought the driver here, or where he was. Resolves only
- * if the system does not do it: a silent voice is better than an empty screen.
+ * Restarts the app within its process, and keeps the page of a tapped notification, or the driver's last page. Resolves
+ * only if the system does not restart it. The app then goes on without the restart, which is better than an empty
+ * screen.
  */
 export async function restartForScreens(): Promise<void> {
-  // Photos that the driver has taken, and notifications that he has tapped, are known only when the app is open.
+  // Photos and tapped notifications are reported only when the app is open.
   await onceActive();
   await Promise.race([notificationsTaken(), pass(longestWait)]);
   await tryStep('lost pictures', keepLostPictures);
   const { activeModule, visiblePage, visiblePageId } = store.getState().mainNavigation;
-  // Open questions find their own way back.
+  // An open workflow is shown again without this.
   if (visiblePageId === activeModule && visiblePageId !== PageIds.QuestionPath) {
     const page = JSON.stringify([visiblePage, visiblePageId, true]);
     await tryStep('page after the restart', () => keyValueStore.setItem(pageKey, page));
@@ -34,7 +35,7 @@ export async function restartForScreens(): Promise<void> {
   await pass(longestRestart);
 }
 
-/** After `restartForScreens` the driver is where he was. */
+/** Opens the page that `restartForScreens` has noted. */
 export async function returnToPage(): Promise<void> {
   const page = await keyValueStore.getItem(pageKey);
   if (!page) return;

@@ -13,9 +13,7 @@ import { updateChangePasswordState, updatePrivacyPolicy } from '@/signin/state/a
 
 const { privacyPolicy, passwordConstants, settingConstant, languageConstants } = appConstants;
 
-/**
- * Brings back the choices that outlive a sign-out. They are kept beside the saved state, and replace what that says.
- */
+/** Restores the choices that outlive a sign-out. They are stored apart from the saved state, and replace its values. */
 export async function restoreSettings(): Promise<void> {
   await tryStep('privacy policy', async () => {
     const text = await keyValueStore.getItem(privacyPolicy.privacyPolicyKey);
@@ -36,12 +34,15 @@ export async function restoreSettings(): Promise<void> {
 async function restoreLanguage(): Promise<void> {
   const text = await keyValueStore.getItem(languageConstants.asyncKeyRef);
   const { activeLanguage } = JSON.parse(text ?? '{}') as { activeLanguage?: string };
-  // Without a choice of the driver's the app speaks the language of the device.
+  // If the driver has chosen none, the app is in the language of the device.
   const label = activeLanguage ?? getCurrentLanguage(i18n.language)?.label;
   if (label) store.dispatch(languageActions.updateLanguageSelection(label, false));
 }
 
-/** The backend answers in the language of the screens. Most drivers of the fleet platform bring theirs along. */
+/**
+ * Sets the language in which the backend answers to that of the screens. Most drivers of the fleet platform have one in
+ * their preferences instead.
+ */
 async function restoreLanguageOfRequests(): Promise<void> {
   await translationsStarted;
   const { auth, serviceTimesData } = store.getState();

@@ -19,7 +19,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-/** Everything that the app has written, but what it gave the secure store. */
+/** The files that the app has written: those of the secure store, or all others. */
 function filesOf(isSecureStore: boolean): Map<string, string> {
   const entries = readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) =>
     entry.isFile(),
@@ -71,14 +71,14 @@ it('passwords and tokens of a driver at work lie in the secure store and nowhere
   await ConfigurationSender('GET_CONFIG_SETTINGS', { vehicleId, deviceType: 'KR-PLYX-SOLO' });
   await vi.waitFor(() => expect(arrived('/v1/drivers/me/settings')).toHaveLength(1));
   await vi.waitFor(() => expect(BFFClient.connectionState).toBe('IDLE'));
-  // Each feature's first lines are written together with a later one.
+  // The logger writes the first lines of a feature together with a later one.
   for (const feature of Object.values(LogFeatures)) logger.info(feature, 'end');
   await persistor.flush();
 
   const secrets = /eyJ\w+|\brt-\d+|um-dirk|clientSecret|(Mistyped|Welcome)-2024|Unloading-1!/g;
   const kept = new Set([...filesOf(true).values()].join().match(secrets));
   expect([...kept]).toContain('clientSecret');
-  // Neither has a use once the password is changed.
+  // Neither is needed once the password is changed.
   for (const former of ['um-dirk', 'Welcome-2024']) expect([...kept]).not.toContain(former);
   const expected = ['bffQueue.db', 'values.texts', 'COMMUNICATION.txt', 'LOGIN.txt', 'CONFIG.txt'];
   const others = await vi.waitFor(() => {

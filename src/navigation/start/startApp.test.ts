@@ -10,7 +10,7 @@ beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'start-'));
 });
 
-/** The app's process without its screens. The next one finds what this one has saved. */
+/** Starts the app's process without its screens. The next process finds what this one has saved. */
 async function startProcess() {
   vi.resetModules();
   vi.stubEnv('CORVANTA_DATA_DIR', folder);
@@ -44,7 +44,7 @@ async function startProcess() {
   };
 }
 
-it('goes by the network of now, whatever it was when the app was closed', async () => {
+it('uses the present state of the network, and not that of the last run', async () => {
   const first = await startProcess();
   first.setNetworkState({ isConnected: false });
   first.startApp();
@@ -56,7 +56,7 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   const offline = await startProcess();
   offline.setNetworkState({ isConnected: false });
   offline.startApp();
-  // What could not be fetched now is fetched when this changes.
+  // Queries are repeated when this value changes.
   await vi.waitFor(() => expect(offline.onlineManager.isOnline()).toBe(false));
   expect(offline.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
   expect(offline.store.getState().bffReducer.lastConnectionTime).toBe(lostAt);
@@ -65,13 +65,13 @@ it('goes by the network of now, whatever it was when the app was closed', async 
   online.startApp();
   await vi.waitFor(() => expect(online.store.getState().device.isConnected).toBe(true));
   expect(online.store.getState().bffReducer.connectionState).toBe('IDLE');
-  // Some networks let the app reach the backend, and nothing that the device looks for.
+  // In some networks the app can reach the backend, although the device reports no internet.
   online.setNetworkState({ isConnected: false, hasNetwork: true });
   expect(online.BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
   expect(online.onlineManager.isOnline()).toBe(true);
 });
 
-it('learns of the network and keeps a log when a position wakes it after it was closed in a dead spot', async () => {
+it('knows the network and writes the log when a position wakes the app that was closed in a dead spot', async () => {
   const first = await startProcess();
   await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
   first.store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected: false });
@@ -80,14 +80,14 @@ it('learns of the network and keeps a log when a position wakes it after it was 
   const { store, BFFClient, setNetworkState } = await startProcess();
   const openLog = vi.spyOn((await import('@/core/logging/logger')).logger, 'init');
   (await import('./startApp')).startProcess();
-  // Without that no request gets a token.
+  // While this is false, requests get no token.
   await vi.waitFor(() => expect(store.getState().device.isConnected).toBe(true));
   expect(openLog).toHaveBeenCalled();
   setNetworkState({ isConnected: false });
   expect(BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');
 });
 
-it('takes the choices that lie beside the saved state over it', async () => {
+it('stored choices of the driver replace those of the saved state', async () => {
   const first = await startProcess();
   first.startApp();
   await vi.waitFor(() => expect(first.store.getState().auth).toMatchObject({ isPrivacyPolicy: false }));
@@ -118,7 +118,7 @@ it.each([
   expect(await localNotifications.getDeliveredNotifications()).toHaveLength(left);
 });
 
-it('makes requests possible while the driver leaves a question open and the planning cannot be read', async () => {
+it('makes requests possible although a permission dialog is open and the planning cannot be read', async () => {
   const { localNotifications, planningDataService, startApp, isReady, store } = await startProcess();
   vi.spyOn(localNotifications, 'requestUserPermission').mockReturnValue(new Promise(() => undefined));
   vi.spyOn(planningDataService, 'initialize').mockRejectedValue(new Error('no room left'));
@@ -133,7 +133,7 @@ it('makes requests possible while the driver leaves a question open and the plan
 it.each([
   ['of before', false, 1],
   ['that has just begun', true, 0],
-])('renews the tokens of a session %s as often as needed', async (_, isNew, renewals) => {
+])('renews the tokens only of an earlier session: one %s', async (_, isNew, renewals) => {
   const { store, handleStoreReady, persistor } = await startProcess();
   await persistor.flush();
   const { tokenManager } = await import('@/signin/tokens/tokenManager');
@@ -148,7 +148,7 @@ it.each([
   expect(renew).toHaveBeenCalledTimes(renewals);
 });
 
-it('knows the driver of the last run, also when requests are set up before the saved state is back', async () => {
+it('knows the driver of the last run even if requests are set up before the saved state is back', async () => {
   const first = await startProcess();
   await vi.waitFor(() => expect(first.store.getState()._persist.rehydrated).toBe(true));
   const user = { [userTokenClaims.quillon]: 'usr-7' };
@@ -205,7 +205,7 @@ it.each([
 it.each([
   ['tablet', 'large'],
   ['phone', 'medium'],
-])('a %s turns as it may, and the screens know their room', async (kind, size) => {
+])('only a tablet may turn, and the screens know their size: %s', async (kind, size) => {
   const { deviceInfo, setWindowSize, orientationLock, startApp, store } = await startProcess();
   deviceInfo.isTablet = kind === 'tablet';
   setWindowSize(800, 1280);

@@ -23,7 +23,7 @@ import { reportConnection } from './reportConnection';
 import { returnToPage } from './restartForScreens';
 import { areTextsAwaited } from './useIsStartOver';
 
-/** What every run of the app begins with, also one that a position has woken and that never has a screen. */
+/** The first steps of every run of the app, even of one that a position has woken and that never has a screen. */
 export function startProcess(): void {
   logger.init();
   followNetwork();
@@ -31,7 +31,7 @@ export function startProcess(): void {
     setUpBffClient();
     void tryStep('connection', reportConnection);
     void tryStep('page after a restart', returnToPage);
-    // The texts need not wait until the other databases have been looked through.
+    // Opens the database of the texts at once, without waiting for the checks of the others.
     if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
     void tryStep('interrupted step of a trip', () => store.dispatch(showOwedTripStep));
     void tryStep('interrupted steps', async () => {
@@ -41,7 +41,7 @@ export function startProcess(): void {
   });
 }
 
-/** Everything that begins with the user interface. Returns what ends it. */
+/** The steps that begin with the user interface. Returns the function that ends them. */
 export function startApp(): () => void {
   logger.init();
   const isRestored = store.getState()._persist.rehydrated;
@@ -72,7 +72,7 @@ async function askForNotifications(): Promise<void> {
 
 let isFollowingNetwork = false;
 
-/** For the rest of the process: requests go out while no screen is there, too. */
+/** Never ended, since requests are sent without a screen too. */
 function followNetwork(): void {
   if (isFollowingNetwork) return;
   isFollowingNetwork = true;

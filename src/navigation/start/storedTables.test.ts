@@ -13,16 +13,16 @@ import { initPlanningDb } from '@/planningstore/database/planningDatabase';
 import { EcoDbHelper } from '@/servicetimes/eco/data/EcoDbHelper';
 
 /**
- * The tables as phones have them, by database and version. A line never changes: whoever has the app would keep the old
- * table, and every row for the new one would be refused. New columns need a new version with a `to_v…`, and a new line
- * here. What the office sends again may simply be dropped and created anew there.
+ * The tables on the phones, by database and version. Never change a line: phones with that version would keep the old
+ * table, which refuses rows with new columns. New columns need a new version with a `to_v…`, and a new line here. A
+ * table whose content the office sends again may simply be dropped and created there.
  */
 const stored = JSON.parse(readFileSync(new URL('storedTables.json', import.meta.url), 'utf8')) as Record<
   string,
   string[]
 >;
 
-/** The description of every database, as its owner opens it. */
+/** The schema of every database, as the code that opens it describes it. */
 async function findSchemas(): Promise<Map<string, SchemaDescription>> {
   const schemas = new Map<string, SchemaDescription>();
   vi.spyOn(DbHelper.prototype, 'initDb').mockImplementation(async function (this: DbHelper) {
@@ -65,7 +65,7 @@ function tablesOf(db: DatabaseSync): string {
     .join(' ');
 }
 
-it('no table has other columns than its version says, and every older one becomes the new one', async () => {
+it('each table has the columns of its version, and every older one is upgraded to the newest', async () => {
   const schemas = await findSchemas();
   expect([...schemas.keys()].sort()).toEqual(Object.keys(stored).sort());
   for (const [name, { version, upgrades }] of schemas) {

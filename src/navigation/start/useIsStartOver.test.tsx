@@ -24,7 +24,7 @@ function startWithoutTexts() {
   return { store, isOver: () => result.current };
 }
 
-it('leaves the start to the activities until their texts are there', async () => {
+it('the start is over only when the texts of the activities are there', async () => {
   const { store, isOver } = startWithoutTexts();
   await pass(1000);
   expect(isOver()).toBe(false);
@@ -33,7 +33,7 @@ it('leaves the start to the activities until their texts are there', async () =>
   expect(isOver()).toBe(true);
 });
 
-it('does not keep the news of the office from a driver whose texts never come', async () => {
+it('the start is over after five seconds, even if the texts never come', async () => {
   const { isOver } = startWithoutTexts();
   await pass(5000);
   expect(isOver()).toBe(true);

@@ -2,7 +2,10 @@ import type { CodeOnDemand } from '@/core/screens/CodeOnDemand';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 import { listenToNotifications } from '@/platform/notifications/notificationEvents';
 
-/** A push or a notification's button can start the app, with or without a screen. `work` is the code that acts on it. */
+/**
+ * Handles pushes and presses of notification buttons, which can start the app with or without a screen. `work`: the
+ * code that handles them, which is loaded for that.
+ */
 export function wakeForNotifications(
   work: CodeOnDemand<{ receiveNotification(event: NotificationEvent): Promise<void> }>,
 ): void {

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { emitPosition } from '@/platform/location/backgroundLocation.node';
 import { wakeForPositions } from './wakeForPositions';
 
-it('a position that comes before any screen is taken in, once the rest of the app is there', async () => {
+it('a position that comes before any screen is processed when the rest of the app is loaded', async () => {
   const work: Parameters<typeof wakeForPositions>[0] = {
     load: vi.fn(async () => {
       work.module = {};
@@ -17,7 +17,7 @@ it('a position that comes before any screen is taken in, once the rest of the ap
     location: { latitude: 52, speed: 36 },
   });
 
-  // From now on the app hears them itself.
+  // From now on the loaded code listens to positions itself.
   await emitPosition({ ...position, id: 2, latitude: 53 });
   expect(store.getState().driveState.location?.latitude).toBe(52);
   expect(work.load).toHaveBeenCalledOnce();

@@ -1,8 +1,8 @@
 import { onPosition } from '@/platform/location/backgroundLocation';
 
 /**
- * The system may start the app without any screen, only to tell where the vehicle is. `work` is the code that hears it
- * by itself as soon as it is loaded.
+ * Handles positions for which the system has started the app without any screen. `work`: the code that listens to
+ * positions itself as soon as it is loaded.
  */
 export function wakeForPositions(work: { module?: unknown; load(): Promise<void> }): void {
   onPosition(async (position) => {

@@ -6,7 +6,7 @@ import { workOnDemand } from './workOnDemand';
 type Work = NonNullable<typeof workOnDemand.module>;
 type WorkPageName = { [Name in keyof Work]: Work[Name] extends Page ? Name : never }[keyof Work];
 
-/** A page that comes with the code of a driver at work. */
+/** A page whose code is loaded with that for a driver at work. */
 export function workPage(name: WorkPageName): () => Page {
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each page, when the app starts
   const WorkPage: Page = (props) => {

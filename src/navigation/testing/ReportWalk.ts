@@ -101,7 +101,7 @@ export class ReportWalk {
         expect(await BFFClient.areThereMessagesInTheQueue(), 'whether any waits').toBe(false),
       );
       await vi.waitFor(() => {
-        // A connection that never had a problem has no entry in the state.
+        // While the connection never had a problem, it has no entry in the state.
         const {
           connectionState = 'IDLE',
           hasMessagesInQueue,

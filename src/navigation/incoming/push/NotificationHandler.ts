@@ -26,13 +26,13 @@ type Registration = string | { token?: string };
 
 const { GENERAL, PUSH_NOTIFICATION } = LogFeatures;
 
-/** The one door through which pushes, taps, button presses and the device's push token come into the app. */
+/** Receives all pushes, taps on notifications, presses of their buttons, and the device's push token. */
 class SingleNotificationHandler {
   private _onRegister?: (registration: Registration) => void;
 
   /**
-   * Asks the push service for the device's address, which must not happen before the driver has accepted the privacy
-   * policy. Returns what ends it.
+   * Registers with the push service, which must not happen before the driver has accepted the privacy policy. Returns
+   * the function that stops listening.
    */
   init(): () => void {
     return onPushToken(
@@ -41,7 +41,7 @@ class SingleNotificationHandler {
     );
   }
 
-  /** Hears taps on the app's own notifications of that name, and presses of their buttons. One handler a name. */
+  /** Sets the handler for taps on the app's own notifications with this name, and for presses of their buttons. */
   attachNotification(name: NotificationName, handler: AnswerHandler): void {
     answerHandlers.set(name, handler);
   }
@@ -56,7 +56,7 @@ class SingleNotificationHandler {
 
   async onNotification(notification: ReceivedNotification): Promise<void> {
     logger.info(PUSH_NOTIFICATION, notification);
-    // The name of a fleet platform's event says what has happened, not who is to hear it.
+    // The name of an event of the fleet platform is not that of one of the app's own notifications.
     const isNamed = !isFleetEvent(notification) && nameOf(notification) !== undefined;
     if (isNamed || (await handleReceivedNotificationMessage(notification))) {
       await this.callHandler(notification);
@@ -78,14 +78,14 @@ class SingleNotificationHandler {
     }
   }
 
-  /** The driver has pressed a button while the app was not open. */
+  /** Called when the driver has pressed a button while the app was not open. */
   onHeadlessActionHandler({ notification }: { notification: ReceivedNotification }): Promise<void> {
     const { name } = notification.data;
     logger.info(`NotificationHandler | ${name} | onHeadlessActionHandler() - data: `, notification);
     return this.onAction(notification);
   }
 
-  /** The driver has pressed a button of one of the app's own notifications. */
+  /** Called when the driver has pressed a button of one of the app's own notifications. */
   async onAction(received: ReceivedNotification): Promise<void> {
     try {
       const notification = parseNotification(received);

@@ -1,7 +1,7 @@
 import { type RealTimeEventData, RealTimeNotificationType } from '@/core/realtime/data/RealTimeEventData';
 import type { NotificationEvent } from '@/platform/notifications/NotificationEvent';
 
-/** What pushes say, whoever sends them. They come from outside: any field may be missing. */
+/** The data of a push from any sender. Pushes come from outside, so any field may be missing. */
 export interface PushData extends RealTimeEventData {
   /** "messaging", "recall", or the name of a trip event. */
   type?: string;
@@ -12,12 +12,12 @@ export interface PushData extends RealTimeEventData {
   /** JSON text with `title` and `body`. */
   alert?: string;
   category?: string;
-  /** In place of these on iOS, where the system shows the push by itself. */
+  /** On iOS in place of the two fields above: there the system shows the push by itself. */
   aps?: { alert?: { body?: string }; category?: string };
 
   // The chat service, which also carries events of the fleet platform
   push_from?: string;
-  /** The event's name; a chat message has none. */
+  /** The name of the event; absent for a chat message. */
   push_name?: string;
   /** The event, encrypted. */
   push_detail?: string;

@@ -22,18 +22,18 @@ export interface DecryptedChatMessage {
   message?: string;
   message_type?: string;
   nickName?: string;
-  /** When the message was written, in milliseconds. Not every message tells. */
+  /** When the message was written, in milliseconds. Some messages lack it. */
   utcTimestamp?: number;
 }
 
-/** An event of the fleet platform, and the words in which the driver is told of it. */
+/** An event of the fleet platform, with the text of its notification. */
 export interface DecryptedEvent {
   title?: string;
   message?: string;
   payloadDetails: RealTimeEventData | false;
 }
 
-/** The status in this answer counts, whatever the status of the HTTP answer is. */
+/** The body of the answer. Its status counts, and not that of the HTTP answer. */
 interface DeliveryAnswer {
   status?: number;
   data?: { messageContent?: string; messageId?: string; chatType?: string };
@@ -52,7 +52,7 @@ function chatService() {
 const readEncrypted = async (cipherText = '', messageId = '') =>
   JSON.parse(await decrypt(cipherText, messageId, chatService().encrypt_key));
 
-/** The message that a push announces, with new tokens where the old ones have run out. Rejects without network. */
+/** Fetches the message that a push announces, with new tokens if the old ones have run out. Rejects without network. */
 export async function fetchChatMessage(remoteMessage: Push): Promise<DecryptedChatMessage | undefined> {
   let answer = await decryptAPI(remoteMessage);
   if (answer && 'tokenExpired' in answer) {
@@ -62,7 +62,7 @@ export async function fetchChatMessage(remoteMessage: Push): Promise<DecryptedCh
   return answer && 'tokenExpired' in answer ? undefined : answer;
 }
 
-/** Tells the chat service that the message was delivered, and gets its contents for that. */
+/** Reports the message as delivered to the chat service, whose answer has its contents. */
 export async function decryptAPI(
   { data }: Push,
   token?: string,
@@ -105,7 +105,7 @@ export async function decryptAPI(
   };
 }
 
-/** What a push carries. */
+/** Decrypts the event in a push. */
 export async function decryptMessage(remoteMessage: Push): Promise<DecryptedEvent> {
   const event = await readEncrypted(remoteMessage.data.push_detail, remoteMessage.data.message_id);
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'Forcelogout Notification Payload ', ' info|', event);

@@ -41,7 +41,7 @@ async function showTrip(notification: Push): Promise<void> {
 }
 
 async function openSchedule(notification: Push): Promise<void> {
-  // What the system has shown by itself is still encrypted.
+  // A push that the system has shown by itself is still encrypted.
   const event = notification.payloadDetails ?? (await getMessageBody(notification))?.payloadDetails;
   if (event) handleTripEvent({ ...event, notification: {} });
   launchView(store.dispatch, PageIds.Schedule);

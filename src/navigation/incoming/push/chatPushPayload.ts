@@ -28,7 +28,7 @@ import {
 } from './chatPushContents';
 import { isTripPush, type Push } from './Push';
 
-/** What a push of the chat service has to say, where that is not what its own fields suggest. */
+/** Contents for the notification that replace the push's own fields. */
 interface Contents {
   title?: string;
   body?: string;
@@ -117,7 +117,7 @@ async function contentsOf(remoteMessage: Push): Promise<Contents | undefined> {
   };
 }
 
-/** The driver is told only of a change of his vehicle that is newer than what he knows. */
+/** Contents for an event about the driver's vehicle; nothing for one that is older than the last known change. */
 async function linkContentsOf({
   title,
   message,
@@ -132,8 +132,8 @@ async function linkContentsOf({
 }
 
 /**
- * Stores the message of a push, so that it is there at once when the driver taps. An open app gets it from the chat
- * itself.
+ * Stores the message of a push, so that the driver sees it at once when he taps the notification. An open app gets the
+ * message from the chat connection.
  */
 async function storeChatPushWhenInactive(decrypted: DecryptedChatMessage, notification: Push): Promise<void> {
   const { message_content, user_jid: jid, message_id: msgId } = notification.data;

@@ -16,7 +16,7 @@ import type { Push } from './Push';
 
 const { pushFrom } = appConstants;
 
-/** The notification for a push; nothing when there is to be none, or when the push cannot be read. */
+/** The notification for a push; nothing when none is to be shown, or when the push cannot be read. */
 export async function getMessageBody(
   remoteMessage: ReceivedNotification<Push>,
 ): Promise<LocalNotificationPayload | undefined> {

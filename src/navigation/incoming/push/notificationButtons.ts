@@ -27,12 +27,15 @@ interface PushUserInfo {
   payload?: { body?: string };
 }
 
-/** Milliseconds for which the main screen takes no touch while a button opens its page. */
+/** Milliseconds for which a loader covers the main screen while the button opens its page. */
 const loaderTime = 2000;
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** The first button opens the notification's page, the last dismisses it, and one between them reads it aloud. */
+/**
+ * Handles the press of a button: the first opens the notification's page, the last dismisses the notification, and one
+ * between them reads it aloud.
+ */
 export async function handleActions(received: ReceivedNotification): Promise<void> {
   try {
     logInfo('handle notification actions | actions | ', received);
@@ -44,11 +47,11 @@ export async function handleActions(received: ReceivedNotification): Promise<voi
     if (!userInteraction || labels.length < 2) return;
     if (action === labels[0]) {
       store.dispatch(messagingActions.updateNotificationLoader({ showLoader: true }));
-      // Not every page takes the loader away, and the page that was asked for may be switched off.
+      // Not every page removes the loader, and the page of the notification may be switched off.
       setTimeout(() => store.dispatch(messagingActions.updateNotificationLoader({})), loaderTime);
       await invokeApplication(category, notification);
     } else if (labels.length === 3 && action === labels[1]) {
-      // The button is also recognised when its label is in the language that the app spoke before.
+      // By its position the button is also recognised when its label is in another language than the app's present one.
       handleReadOutLoad(NotificationNames.readLoud, payload?.body);
       await invokeApplication(category, notification, true);
     } else if (action === labels.at(-1)) {
@@ -63,7 +66,7 @@ export async function handleActions(received: ReceivedNotification): Promise<voi
   }
 }
 
-/** A tap on the notification itself leads where its first button does. */
+/** Handles a tap on the notification itself, which opens the same page as its first button. */
 export function handleTap({ userInfo }: NotificationEvent): void {
   void notificationSound.playNotification(WORKFLOW_CHANNEL_ID, true);
   navigateToModule((userInfo as PushUserInfo).category);
@@ -83,10 +86,10 @@ export function cancelNotification({ id }: ReceivedNotification): Promise<void> 
   return removeDeliveredNotifications([id]);
 }
 
-/** Opens the page of a push's category. For the activities their button's label will do as well. */
+/** Opens the page for the category of a push. For the activities, the label of their button is accepted too. */
 export function navigateToModule(category?: string, readOut = false): void {
   logInfo(category);
-  // The app shows the same news when he has answered.
+  // The driver answers the questions of the beginning shift first. The app shows the news after that.
   if (isShiftBeginning(store.getState())) return;
   void store.dispatch(returnToShift());
   if (readOut) store.dispatch(messagingActions.updateReadOutForMessage(true));
@@ -119,7 +122,7 @@ export function openPlanningModule(origin: unknown): void {
   launchView(store.dispatch, ModuleViewType.PlanningModule);
 }
 
-/** Hands the text to the dialog that reads aloud, if that is what the button asks for. */
+/** Hands the text to the dialog that reads it aloud, if `action` is the button for that. */
 export function handleReadOutLoad(action: string | undefined, text = ''): void {
   const forReading: (string | undefined)[] = [
     NotificationNames.readLoud,

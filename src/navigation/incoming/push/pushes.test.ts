@@ -85,7 +85,7 @@ describe('a push of the office', () => {
     if (action) expect(shown()).toEqual([]);
   });
 
-  test('blocks the screen for two seconds only, also when no page takes the loader away', async () => {
+  test('covers the screen for two seconds at most, even if no page removes the loader', async () => {
     await deliverPush(officePush('ACTIVITIES', 'News', 'Gate 4'));
     const timers = vi.spyOn(globalThis, 'setTimeout');
     await answer('Go to Activities');
@@ -94,7 +94,7 @@ describe('a push of the office', () => {
     expect(messaging().pushNotificationInfo).toEqual({});
   });
 
-  test('is read aloud in any language', async () => {
+  test('can be read aloud in any language of the app', async () => {
     await i18n.changeLanguage('de');
     await deliverPush(officePush('MESSAGING', 'New Message', 'Tor 4'));
     const label = shown()[0]?.actions?.[1];
@@ -108,7 +108,7 @@ describe('a push of the office', () => {
     });
   });
 
-  test('about the planning replaces the one before; messages stand side by side', async () => {
+  test('about the planning replaces the last one, but messages are all kept', async () => {
     for (const category of ['PLANNING', 'MESSAGING']) {
       for (const text of ['one', 'two']) await deliverPush(officePush(category, category, text));
     }
@@ -120,7 +120,7 @@ describe('a push of the office', () => {
   });
 
   test.each([officePush('FORCE LOGOUT', 'Vehicle taken', ''), officePush('PLANNING', 'Logout', '')])(
-    'that ends the session has no buttons, and is noted for the next opening',
+    'that ends the session has no buttons, and is noted for the time when the driver opens the app',
     async (push) => {
       await deliverPush(push);
       expect(shown()).toMatchObject([{ actions: [] }]);
@@ -128,7 +128,7 @@ describe('a push of the office', () => {
     },
   );
 
-  test('shows nothing in an open app, to nobody who is signed out, or when it cannot be read', async () => {
+  test('is not shown in an open app, to a driver who has signed out, or when it cannot be read', async () => {
     const push = officePush('PLANNING', 'News', '');
     await deliverPush({ ...push, alert: '{"title":' });
     expect(logged.join()).toContain(' getMessageBody exception | ');
@@ -190,14 +190,14 @@ describe('a driver of the fleet platform', () => {
     },
   );
 
-  test('leaves nothing of his vehicle to the next one when it changes after he has signed out', async () => {
+  test('gets no events of his vehicle after he has signed out, so that the next driver sees none', async () => {
     const link = vi.spyOn(linking, 'handleLinkingEvents');
     await keyValueStore.setItem('LoginTimestamp', '');
     await deliverPush(fleetPush({ detailType: 'driver.assetLink.v2', detail: {}, detailHeader }));
     expect(link).not.toHaveBeenCalled();
   });
 
-  test('reads a chat message in its notification, finds it stored, and taps his way to the conversation', async () => {
+  test('sees a chat message in its notification, and a tap opens the conversation with the stored message', async () => {
     const stored = vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
     answerDelivery(deliveryAnswer('m-1', 'Mia', 'Tor 4 ist frei ✓'));
     await deliverPush(message);
@@ -227,7 +227,7 @@ describe('a driver of the fleet platform', () => {
     expect(shown()).toEqual([]);
   });
 
-  test('is told of a picture, which the chat fetches by itself', async () => {
+  test('gets a notification of a picture, which is not stored: the chat fetches it', async () => {
     const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
     answerDelivery(deliveryAnswer('m-1', 'Mia', 'caption'));
     await deliverPush({ ...message, message_content: 'IMAGE' });
@@ -235,7 +235,7 @@ describe('a driver of the fleet platform', () => {
     expect(stored).not.toHaveBeenCalled();
   });
 
-  test('gets the text although both of his tokens have run out', async () => {
+  test('gets the text of a message even if both of his tokens have run out', async () => {
     vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
     setSlices(store, { auth: { accessToken: `a.${btoa('{"exp":1}')}.x` } });
     vi.spyOn(renewal, 'getAccessToken').mockImplementation(async () => {
@@ -255,7 +255,7 @@ describe('a driver of the fleet platform', () => {
     expect(await getSecret('MF_USER_TOKEN')).toBe('of-today');
   });
 
-  test('sees nothing of a message that cannot be decrypted, nor any more of one that was recalled', async () => {
+  test('sees no notification of a message that cannot be decrypted or was recalled', async () => {
     vi.spyOn(chatEvents, 'handleReceivedMessage').mockResolvedValue();
     const unsend = vi.spyOn(chatEvents, 'handleUnsend').mockResolvedValue();
     answerDelivery({ status: 200, data: { messageContent: btoa('x'.repeat(40)), messageId: 'm-0' } }, 1);
@@ -274,7 +274,7 @@ describe('a driver of the fleet platform', () => {
   });
 
   test.each(['created', 'updated', 'removed'])(
-    'taps a trip that was %s and is in the schedule',
+    'gets to the schedule by a tap on the notification of a trip that was %s',
     async (event) => {
       const detail = { event, tripId: 't-1', legId: 'l-1' };
       await deliverPush(
@@ -291,7 +291,7 @@ describe('a driver of the fleet platform', () => {
     },
   );
 
-  test('hears nothing of what another driver gets on this device, who could not be signed out everywhere', async () => {
+  test('gets no pushes for another driver whose sign-out could not reach all services', async () => {
     const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
     const ofBen = { userId: 'usr-2003', driverId: 'drv-2003' };
     const detail = { event: 'updated', tripId: 't-1', legId: 'l-1' };
@@ -315,7 +315,7 @@ describe('a driver of the fleet platform', () => {
   test.each([
     ['2026-01-05T09:00:00Z', ['Vehicle taken']],
     ['2026-01-05T07:00:00Z', []],
-  ])('is told of an unlink at %s only when it is news', async (serverTime, titles) => {
+  ])('is told of an unlink at %s only if that is newer than the last change', async (serverTime, titles) => {
     setSlices(store, {
       linkVehicleReducer: { recentDriverStatus: { timeStamp: Date.parse('2026-01-05T08:00Z') } },
     });
@@ -341,7 +341,7 @@ describe('a driver of the fleet platform', () => {
   });
 });
 
-test('a notification that comes back as text does what it would as a record', async () => {
+test('a notification whose fields come back as texts is handled like any other', async () => {
   const officeNews = {
     id: 1299,
     channelId: 'push-notification-id',
@@ -373,7 +373,7 @@ test('a notification that comes back as text does what it would as a record', as
   expect(finish).toHaveBeenCalledOnce();
 });
 
-test('the push token is kept, but not in the log', async () => {
+test('the push token is stored, and does not appear in the log', async () => {
   const stop = NotificationHandler.init();
   givePushToken('phone-1');
   givePushToken('');

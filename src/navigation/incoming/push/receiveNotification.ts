@@ -1,4 +1,4 @@
-// The answer to a reminder may come to a later run of the app than the one that has shown it.
+// Sets the handlers of the reminders: the answer to a reminder may come in a later run of the app.
 import '@/activities/reminders/IncompleteWorkflowPopupController';
 import '@/activities/reminders/WhatHappensPopupController';
 import { isQuillonNotificationEnabled } from '@/core/notifications/isQuillonNotificationEnabled';
@@ -16,10 +16,10 @@ NotificationHandler.attachNotification(NotificationNames.pushNotification, handl
 
 let lastTaken = Promise.resolve();
 
-/** Resolves when the app has dealt with what it has heard so far. */
+/** Resolves when all notifications that have come so far are handled. */
 export const notificationsTaken = (): Promise<void> => lastTaken;
 
-/** Takes whatever the device tells of pushes and notifications. Resolves when the system may end the app again. */
+/** Handles every event of pushes and notifications. Resolves when the system may end the app again. */
 export function receiveNotification(event: NotificationEvent): Promise<void> {
   const taking = take(event);
   lastTaken = Promise.all([lastTaken, taking]).then(() => undefined);

@@ -30,9 +30,9 @@ import { isFleetEvent, isTripPush, type Push, type PushData } from './Push';
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
 /**
- * Finds out what a push is and hands it on. It gives false when that part has dealt with the push, and nothing when
- * nobody is signed in or it failed. It waits for all that it starts, since the system ends an app that it has woken as
- * soon as this resolves.
+ * Finds out the kind of a push and hands it on. Resolves with false when the push is handled, and with nothing when
+ * nobody is signed in or the handling has failed. Waits for everything that it starts, since the system may then end an
+ * app that it has woken for the push.
  */
 export async function handleReceivedNotificationMessage(
   notification: ReceivedNotification<Push>,
@@ -62,7 +62,7 @@ async function route(notification: Push): Promise<boolean> {
   }
 
   const isOfChatService = data.push_from === appConstants.pushFrom.MirrorFly;
-  // A recall may name its kind of chat too, and must not be shown as a new message.
+  // Checked first: a recall may also look like a chat message, and must not be shown as a new one.
   if (isOfChatService && data.type === pushMessageTypes.recall) {
     await handleRecall(data);
     return true;
@@ -74,7 +74,7 @@ async function route(notification: Push): Promise<boolean> {
   }
 
   if (platformKind() === 'ios' && data.aps && action !== NotificationNames.cancel) {
-    // The mere arrival of a push must not take a driver away from what he is doing.
+    // A push that only arrives must not change the driver's page.
     if (!userInteraction) return false;
     handleReadOutLoad(action, data.aps.alert?.body);
     navigateToModule(data.aps.category, action === NotificationNames.readLoud);
@@ -94,7 +94,7 @@ async function route(notification: Push): Promise<boolean> {
   return true;
 }
 
-/** The sender has taken a chat message back: it leaves the notifications and the chat. */
+/** Removes a chat message that its sender has recalled, from the notifications and from the chat. */
 async function handleRecall({ message_id, send_from }: PushData): Promise<void> {
   if (!message_id || !send_from) throw new Error('The recall names no message or no sender');
   const removeShown = async () => {
@@ -115,7 +115,7 @@ async function handleRecall({ message_id, send_from }: PushData): Promise<void> 
   ]);
 }
 
-/** Of the events that reach an app which is not open, only those of the vehicle link cannot wait. */
+/** Handles an event that reaches the app while it is not open: only events of the vehicle link cannot wait. */
 export async function tachoEvents(remoteMessage: Push): Promise<void> {
   const { data } = remoteMessage;
   const { POSITION, ACTIVITY_CHANGED } = RealTimeNotificationType;

@@ -109,9 +109,9 @@ export async function loadPhone(isConnected: boolean) {
         .questionPath.activities.actions.find(({ englishName }) => englishName === 'Loading');
       if (action) await store.dispatch(ISCoreActions.start(action));
     },
-    /** A push has told that the vehicle is taken. The app acts on it when the driver opens it. */
+    /** Handles a push about a vehicle that another driver has taken. The app signs the driver out when he opens it. */
     hearOfLoss: noteForcedSignOut,
-    /** A message of the office comes, and the driver opens it if he can. */
+    /** A message of the office arrives, and the driver opens it if he can. */
     async readMessage() {
       const message = { txt: 'One more load', priority: false };
       await inAct(() => store.dispatch(messagingActions.updateNotificationMessages(message)));
@@ -126,7 +126,7 @@ export async function loadPhone(isConnected: boolean) {
     type: (testId: string, value: string) =>
       inAct(() => fireEvent.change(screen.getByTestId(testId), { target: { value } })),
     setNetwork: (isConnected: boolean) => inAct(() => setNetworkState({ isConnected })),
-    /** An event of the fleet platform, over the chat's connection. */
+    /** Handles an event of the fleet platform that comes over the chat's connection. */
     hear: appDuties.handleFleetEvent,
     /** The system ends the app while it is not in front. */
     async end() {

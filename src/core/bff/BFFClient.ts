@@ -79,7 +79,10 @@ class DriverBFFClient {
   private queue!: RequestQueue;
   /** Changes with every sign-out and every new driver. */
   private session = 0;
-  /** The connection state cannot tell this: a lost network or a new token changes it in the middle of a drain. */
+  /**
+   * Whether a drain runs. The connection state does not tell, since a lost network or a new token changes that in the
+   * middle of a drain.
+   */
   private isDraining!: boolean;
   /** Set when something has happened that the drain may have missed when it last looked for requests. */
   private mustLookAgain!: boolean;
@@ -171,8 +174,8 @@ class DriverBFFClient {
   }
 
   /**
-   * Another driver has signed in or, without an id, the last one has signed out. Reducers call this, so nothing is
-   * dispatched at once.
+   * Called by a reducer when a driver signs in or, without an id, when he signs out. Must therefore dispatch nothing at
+   * once.
    */
   async setUserId(userId?: DriverId): Promise<void> {
     const isOther = !isSameDriver(userId, this.userId);
@@ -218,7 +221,7 @@ class DriverBFFClient {
     return this.store?.getState().bffReducer.connectionState === noBFFConnection;
   }
 
-  /** `fromSlice`: the store knows of the change already, or is just being told. */
+  /** `fromSlice`: called by the reducer, so that the store already has the change. */
   setConnectionState(state: BffConnectionState, fromSlice = false): void {
     const previous = this.connectionState;
     // A network that was lost stays lost until it returns, whatever becomes of the requests under way.
@@ -292,7 +295,8 @@ class DriverBFFClient {
 
   private async sendAtOnce(message: BffMessage, driver: DriverId): Promise<HttpResponse> {
     const { session } = this;
-    // A vehicle that a driver has given back can be his again when he has signed in anew.
+    // The answer is late even for the same driver after a new sign-in: a vehicle that he had given back can be his
+    // again.
     const isOfLastSession = () => session !== this.session;
     const response = await this.exchange(message, async () => {
       const answer = await this.line.request(message, { isGivenUp: isOfLastSession });
@@ -474,14 +478,14 @@ class DriverBFFClient {
     this.sendQueueBatch().catch((error) => logError('BFFClient | sendQueueBatch | error: ', error));
   }
 
-  /** Tells whether the drain goes on. */
+  /** Resolves with whether the drain goes on. */
   private async sendNextRows(): Promise<boolean> {
     const onLogout = bffConnectionStates.isSendingQueueRequestOnLogout;
     if (onLogout) await this.getTotalCountOfMessageInQueue();
     const driver = this.userId;
     if (driver === undefined || this.connectionState === noNetworkConnection) return this.endDrain(idle);
     this.setConnectionState(sending);
-    // What was set aside would wait longer by as much as the clock was set back.
+    // After the clock was set back, requests that are set aside would wait for too long.
     const now = Date.now();
     if (now < this.lastLook) await this.retryAll();
     this.lastLook = now;
@@ -511,7 +515,7 @@ class DriverBFFClient {
       const outcome = await this.settle(row);
       logInfo(`BFFClient | sendQueueBatch | message ${row.id} (${row.type}): ${outcome}`);
       if (onLogout) this.store?.dispatch(ProfileActions.updateQueueProgress(outcome !== 'done'));
-      // A failed request can set others of the batch aside, which are no longer to go out.
+      // After a failure, others of the batch may have to wait as well.
       if (outcome === 'later') break;
       if (outcome !== 'never') answeredIds.push(row.id);
     }

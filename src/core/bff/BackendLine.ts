@@ -16,7 +16,7 @@ import { claimsToBeOnTime, dateLateReport } from './timedReports';
  */
 export type TokenCallBack = (refused?: string) => Promise<string | undefined>;
 
-/** Gives the body of the message as it has to go out. */
+/** Returns the complete body for the message. */
 export type BodyCompleter = (message: BffMessage) => string;
 
 const { badGateway_502, gatewayTimeout_504, unAuthorized } = httpStatusCodes;
@@ -30,13 +30,12 @@ interface Terms {
   timeLimit?: number;
 }
 
-/** The gateway is there, and the backend behind it is not. */
+/** Statuses of a gateway that cannot reach the backend. */
 export const retryOnErrors: readonly number[] = [badGateway_502, gatewayTimeout_504];
 export const numberOfRetries = 3;
 
 /**
- * Makes the requests, each with the driver's token. An answer that somebody else gives in the backend's place does
- * not count as the backend's own.
+ * Makes the requests, each with the driver's token. An answer of another server does not count as the backend's own.
  */
 export class BackendLine {
   getTokenCallBack?: TokenCallBack;

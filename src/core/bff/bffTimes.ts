@@ -4,7 +4,7 @@ export const bffTimes = {
   retryWait: 2000,
   /** Between two checks whether an absent backend is back. */
   nextTryAfter: 30_000,
-  /** How long a request waits that a sound backend has failed on, before it goes out again. */
+  /** Pause before a request is sent again that the backend has failed on, although it is there. */
   nextTryOfFailed: 300_000,
   /**
    * A phone that changed networks can wait for an answer for ever. After this time, and the time that the body

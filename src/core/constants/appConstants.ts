@@ -114,7 +114,7 @@ export const appConstants = {
   broadcastAPIStatus: { success: 'success', failed: 'failed', notcalled: 'notcalled' },
   /** Where a chat notification came from. */
   pushFrom: { MirrorFly: 'MirrorFly', localMF: 'Local_Notification_for_NewMessage' },
-  /** What a chat notification says, by content. */
+  /** Texts of chat notifications, by the content of the message. */
   chatType: { image: 'Image Received', file: 'PDF Received', newMessage: 'New message' },
   timeInSeconds: { year: 31536000, month: 2592000, day: 86400, hour: 3600, minute: 60 },
 } as const;

@@ -30,7 +30,7 @@ export class DbHelper {
   constructor(dbName: string, upgradeJson: SchemaDescription, logQueries = true) {
     this.dbName = dbName;
     this.upgradeJson = upgradeJson;
-    // An instruction set comes with tens of thousands of statements.
+    // Not for the instruction set, which takes tens of thousands of statements.
     this.logQueries = logQueries && dbName !== 'questionPath.db';
   }
 

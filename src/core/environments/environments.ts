@@ -1,6 +1,6 @@
 /** Settings of the identity provider that a driver signs in with. */
 export interface Auth0Config {
-  /** Host of the tenant. Only one that is reached otherwise than by https names its scheme. */
+  /** Host of the tenant, with the scheme only if that is not https. */
   domain: string;
   clientId: string;
   audience: string;
@@ -12,7 +12,7 @@ export interface ChangePasswordConfig {
   /** Base address of the tenant, scheme included. */
   domain: string;
   clientId: string;
-  /** Only for a provider that cannot do without: whoever has the app can read it. */
+  /** Only for a provider that requires it, since everybody who has the app can read it. */
   client_secret?: string;
   audience: string;
   grant_type: string;

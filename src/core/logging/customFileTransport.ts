@@ -19,7 +19,7 @@ export interface FileTransportOptions {
   /** "iso", "utc", or anything else for a time as the device writes it. */
   dateFormat?: string;
   hideLevel?: boolean;
-  /** Nothing goes to the console, whatever this says. */
+  /** Ignored: nothing is ever written to the console. */
   logToConsole?: boolean;
   /** In bytes. */
   maxLogFileSize?: number;
@@ -58,7 +58,7 @@ const linesPerSizeCheck = 20;
 const longestTag = 40;
 const states = new Map<LogFeature, LogFileState>();
 
-/** Appends a line to the current file of its feature. Nobody waits for the write itself. */
+/** Appends a line to the current file of its feature. Resolves before the line is written. */
 export async function customFileTransportAsync(
   message: unknown,
   level: { text: LogLevel },
@@ -109,7 +109,7 @@ function addState(feature: LogFeature): LogFileState {
   return state;
 }
 
-/** Goes on in the file that the last run wrote to. */
+/** Finds the file of the last run, which this run continues. */
 async function findCurrentFile(state: LogFileState): Promise<void> {
   let path: string | undefined;
   try {
@@ -177,7 +177,10 @@ async function writeBatch(
   if (prunes) await pruneFiles(state, maxLogFiles);
 }
 
-/** A full disk takes new files but no lines. Empty files would push out those that tell what happened before. */
+/**
+ * Removes a file without lines. A full disk accepts new files but no content, and empty files would push out the full
+ * ones.
+ */
 async function removeIfEmpty(path: string): Promise<void> {
   try {
     if ((await fileSize(path)) === 0) await deleteFile(path);

@@ -82,7 +82,7 @@ function joinParts(parts: unknown[]): string {
 }
 
 function toPartText(part: unknown): string {
-  // A text may hold JSON that its caller made, with a secret in it.
+  // The text may be JSON that the caller has made, with a secret in it.
   if (typeof part === 'string') return maskSecrets(shortenText(part, longestPart)) as string;
   if (part instanceof Error) return describeError(part);
   return typeof part === 'function' ? '[function]' : shortenText(toLogText(part), longestPart);

@@ -22,7 +22,7 @@ const secretFieldNames: readonly string[] = [
   'encrypt_key',
   'Authorization',
   'set-cookie',
-  // What people write to each other, and what the system shows of it on a locked screen.
+  // Messages between people, and their texts in notifications.
   'msgBody',
   'Text',
   'txt',
@@ -112,7 +112,7 @@ function maskText(plain: string): string {
   try {
     return text.slice(0, start) + toLogText(JSON.parse(text.slice(start)));
   } catch {
-    // JSON that was cut off or has words behind it.
+    // Not valid as a whole: JSON that was cut off, or is followed by other text.
     return text.replace(secretMember, `$1"${mask}"`);
   }
 }

@@ -1,6 +1,6 @@
 import type { MapRegion } from '@/platform/map/mapTypes';
 
-/** The numbers by which the settings know maps and navigation apps. */
+/** The numbers of maps and navigation apps in the settings. */
 export const MAPPROVIDER = {
   OPENSTREETMAPS: 0,
   GOOGLE: 1,

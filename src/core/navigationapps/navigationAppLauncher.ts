@@ -8,7 +8,7 @@ import { startThirdPartyActivity } from '@/platform/otherapps/thirdPartyApps';
 
 export type NavigationApp = Config['planning']['navigationApp'];
 
-/** The link in a message gives degrees as texts. */
+/** Texts when they come from a link in a message. */
 type Degrees = number | string;
 
 const packageOfProvider: Record<number, string> = {

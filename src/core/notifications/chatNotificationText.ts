@@ -7,7 +7,7 @@ export function isMediaFile(kind?: string): boolean {
   return ['image', 'file'].includes(kind?.toLowerCase() ?? '');
 }
 
-/** What the notification of a chat message says. */
+/** The text of the notification for a chat message. */
 export function getNotificationMessage(
   kind?: string,
   nickName?: string | null,

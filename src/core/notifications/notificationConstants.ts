@@ -1,6 +1,9 @@
 import type { LocalNotification } from '@/platform/notifications/localNotifications';
 
-/** By the first three a tapped notification finds the part of the app that has shown it; the rest are buttons on iOS. */
+/**
+ * The first three name the part of the app that has shown a notification, and handles taps on it. The others are
+ * buttons on iOS.
+ */
 export const NotificationNames = {
   whatHappensPopup: 'what-happens-popup',
   incompleteWorkflowPopup: 'incomplete-workflow-popup',
@@ -14,7 +17,7 @@ export const NotificationNames = {
 
 export type NotificationName = (typeof NotificationNames)[keyof typeof NotificationNames];
 
-/** Notifications that take the place of their own earlier one. */
+/** Ids of notifications that replace their own earlier one. */
 export const NotificationIds = {
   reservedBySystem: 1,
   whatHappensPopup: 2,
@@ -75,7 +78,7 @@ export const pushMessageTypes = {
 
 export type LocalNotificationPayload = LocalNotification;
 
-/** What every notification that is made of a push or a chat message has in common. */
+/** Fields that all notifications of pushes and chat messages share. */
 export const defaultConfiguration = {
   playSound: false,
   actions: [],

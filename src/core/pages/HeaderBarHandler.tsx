@@ -10,13 +10,13 @@ import { usePageFocus } from './usePageFocus';
 export interface HeaderBarHandlerProps extends HeaderBarOptions {
   /** The page belongs to another one: the bar shows a back arrow in place of the driver. */
   isNested?: boolean;
-  /** Called whenever the page has told the bar what to show. */
+  /** Called whenever the page has set the content of the bar. */
   onFocus?: () => void;
-  /** Further values. When one changes, the bar is told again. Their number must stay the same. */
+  /** Further values whose change updates the bar. Their number must stay the same. */
   dependencies?: readonly unknown[];
 }
 
-/** Stands in every page of the main screens: tells the header bar what to show, and answers the phone's back key. */
+/** Part of every page of the main screens: sets the content of the header bar, and handles the phone's back key. */
 export function HeaderBarHandler({
   isNested = false,
   onFocus,

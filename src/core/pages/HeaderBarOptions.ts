@@ -1,13 +1,13 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { PageNavigation } from './pageRegistry';
 
-/** What the header bar shows; the page that gains focus writes it. */
+/** The content of the header bar, set by the page on view. */
 export interface HeaderBarOptions {
   title?: string;
   /** On a phone the page draws the header bar itself, to move it out of the way. */
   isInPageOnPhones?: boolean;
   onGoBack?: () => void;
-  /** `onGoBack` is all that the back arrow does. */
+  /** The back arrow only calls `onGoBack`. */
   overruleDefaultGoBack?: boolean;
   navigation?: PageNavigation;
   getCenterComponent?: () => ReactElement;

@@ -6,9 +6,9 @@ import { PageIds } from './PageIds';
 import { usePageFocus } from './usePageFocus';
 
 /**
- * Pages stay open beneath each other and beneath the workflow, and each of their many rows would look at the state at
- * every answer and every position. What stands in here hears nothing of the state until its page is on view again, so
- * it must not show a dialog that the state has to close.
+ * Keeps changes of the state from its children while their page is covered. Pages stay open beneath each other and
+ * beneath the workflow, and each of their many rows would check the state at every answer and every position. The
+ * children must not show a dialog that the state has to close.
  */
 export function RestsWhileCovered({ children }: { children: ReactNode }) {
   const store = useStore<RootState>();

@@ -4,7 +4,7 @@ import type { PageName } from './PageNames';
 
 export type PageNavigation = NavigationProp<ParamListBase>;
 
-/** What a navigator gives to each of its pages. */
+/** The properties that a navigator gives to each of its pages. */
 export interface PageProps {
   navigation: PageNavigation;
   route: RouteProp<ParamListBase>;

@@ -13,7 +13,7 @@ export interface ApiServiceOptions {
   store: Pick<AppStore, 'getState'>;
 }
 
-/** Reads data for the query cache. It asks once and repeats nothing. */
+/** Reads data for the query cache. Sends each request only once. */
 export class ApiService {
   private readonly baseUrl: string;
   private readonly getAccessToken: () => Promise<string>;
@@ -64,7 +64,7 @@ function getService(): ApiService {
 
 /** The driver BFF for queries. It keeps the environment of its first use until the app is closed. */
 export const bffApiService = {
-  /** Where access tokens come from; the root component gives it the same getter as the BFF client. */
+  /** Sets the function that gets access tokens, the same as for the BFF client. */
   setTokenCallBack(callBack: () => Promise<string>): void {
     tokenCallBack = callBack;
   },

@@ -2,7 +2,7 @@ import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet, View } from 'react-native';
 
-/** Fills the room that it is given while there is nothing else to show. */
+/** A progress indicator that fills its parent while there is nothing else to show. */
 export function FullScreenLoader({ content }: { content?: string }) {
   const { paper } = useTheme().colors.palette.background;
   return (

@@ -17,7 +17,7 @@ export interface ModalPopupDialogProps {
   children?: ReactNode;
 }
 
-/** A notice over a page, hidden until it is told to show. */
+/** A notice over a page, shown while `isVisible`. */
 export function ModalPopupDialog({
   isVisible = false,
   dialogTitle,

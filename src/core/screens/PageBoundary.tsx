@@ -8,7 +8,10 @@ import { StateRescue } from './StateRescue';
 /** A page that fails this soon after "Reload" would fail each time. */
 const longestLoad = 5_000;
 
-/** An error while drawing would end the app. This keeps it to what is inside, which the driver can load again. */
+/**
+ * Catches errors while its children are drawn, which would otherwise end the app. The driver can load the children
+ * again.
+ */
 export class PageBoundary extends Component<{ children?: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
   private reloadedAt = Number.NEGATIVE_INFINITY;

@@ -22,7 +22,8 @@ export function SafeAreaContainer({
   const { top, bottom, left, right } = insets ?? noInsets;
   const barColor = statusBarBackground ?? paper;
   return (
-    // Neither platform makes the room by itself. The keyboard lies over the gesture bar, whose room it takes over.
+    // Neither platform makes room for the keyboard by itself. The keyboard covers the gesture bar, which then needs no
+    // room of its own.
     <AboveKeyboard
       enabled={insets !== noInsets}
       spare={bottom}
@@ -31,7 +32,7 @@ export function SafeAreaContainer({
       <StatusBar animated barStyle={barStyle} />
       <View style={{ height: top, backgroundColor: barColor }} />
       <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
-        {/* A page inside a page has the room to itself already. */}
+        {/* A page inside this one needs no insets of its own. */}
         <SafeAreaInsetsContext value={noInsets}>{children}</SafeAreaInsetsContext>
       </View>
     </AboveKeyboard>

@@ -25,7 +25,7 @@ class Translations {
     await this.changeLanguage(this.isLanguageChosen ? this.language : detected, true);
   }
 
-  /** The texts change, and the listeners hear of it, when those of the new language are there. */
+  /** Changes the language. The texts change, and the listeners are called, when the new texts are loaded. */
   async changeLanguage(languageCode: string, isFirst = false): Promise<void> {
     const isNew = isFirst || languageCode !== this.language;
     this.language = languageCode;

@@ -9,7 +9,7 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { i18n } from './i18n';
 import { languageActions } from './state/languageActions';
 
-/** Makes a language that of the whole app, and keeps it for the next start. */
+/** Sets the language of the whole app, and stores it for the next start. */
 export function onLanguageSelected({ key, label }: { key?: string; label?: string }, showCard = false): void {
   if (!key || !label) {
     createNotImplementedWarning('LanguageSelectionPage');

@@ -36,7 +36,7 @@ function deviceLanguage(): string {
   return spoken?.languageCode ?? defaultLanguage;
 }
 
-/** Screens take another writing direction only at a start, so the driver is asked for one. */
+/** Asks the driver for a restart if the language has another writing direction, which takes effect only at a start. */
 async function checkWritingDirection(languageCode: string): Promise<void> {
   const direction = i18n.dir(languageCode);
   const wantsRightToLeft = direction === 'rtl';
@@ -47,7 +47,7 @@ async function checkWritingDirection(languageCode: string): Promise<void> {
   if (!isFitting) {
     logger.info(LogFeatures.GENERAL, 'i18n | manager was ', wantsRightToLeft ? 'not RTL' : 'RTL');
   }
-  // Also when the direction fits: a switch that was put off to the next start may wait to be taken back.
+  // Called even if the direction fits, to cancel a change that was planned for the next start.
   await setRightToLeft(wantsRightToLeft);
   if (!isFitting) askForRestart();
 }

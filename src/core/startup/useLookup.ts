@@ -3,7 +3,7 @@ import { i18n } from './i18n';
 
 type Lookup = typeof i18n.t;
 
-// A new function for every language, so that all that was made with the old texts is made anew.
+// A new function for every language, so that components and memoised values with the old texts are made again.
 let lookup: Lookup = i18n.t.bind(i18n);
 i18n.on('languageChanged', () => {
   lookup = i18n.t.bind(i18n);

@@ -1,4 +1,4 @@
-/** What screens of every feature ask of the state. */
+/** Selectors for the screens of all features. */
 import { useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { deviceTypes } from '@/core/constants/appConstants';

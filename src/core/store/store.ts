@@ -7,7 +7,7 @@ import { createPersistor } from './saving/persistor';
 import { steps } from './saving/steps';
 import type { AppStore } from './storeTypes';
 
-/** A creator that finds nothing to do gives no action. */
+/** Lets action creators return nothing when there is nothing to do. */
 const passNothing: Middleware = () => (next) => (action) => (action === undefined ? undefined : next(action));
 
 /** The state that the whole app shares. */

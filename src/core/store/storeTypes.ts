@@ -27,7 +27,7 @@ import type { CompanyState } from '@/signin/state/companyReducer';
 import type { ProfileState } from '@/signin/state/profileReducer';
 import type { LinkVehicleState } from '@/vehiclelink/state/linkVehicleReducer';
 
-/** What the persistence layer says of itself. `rehydrated` is true once the stored state is back. */
+/** The state of the persistence layer. `rehydrated` is true once the saved state is restored. */
 export interface PersistState {
   version: number;
   rehydrated: boolean;
@@ -43,14 +43,14 @@ export interface RootState {
   device: DeviceState;
   /** The line to the backend, and whether requests wait. */
   bffReducer: BffState;
-  /** What the office has set for vehicle and driver. */
+  /** The settings of the office for the vehicle and the driver. */
   config: ConfigState;
   language: LanguageState;
   /** The driver's own settings, the app's permissions, and the page on view before and after the work. */
   setting: SettingState;
   /** The page on view at work, and the bars around it. */
   mainNavigation: MainNavigationState;
-  /** The driver's card in the header bar, and how the sign-out gets on with sending what waits. */
+  /** The driver's card in the header bar, and the progress of a sign-out that sends the queue. */
   profile: ProfileState;
   /** Actions that can be started, and the workflows that run. */
   questionPath: QuestionPathState;
@@ -68,7 +68,7 @@ export interface RootState {
 
   /** The driver's day and its history. For the fleet platform it is `activities`. */
   activityReducer: ActivityV1State;
-  /** Whether the vehicle drives, and where: the phone's own finding. For the fleet platform it is `driveStateEvents`. */
+  /** The drive state and the positions, as the phone finds them. For the fleet platform it is `driveStateEvents`. */
   driveState: DriveStateState;
   /** Trips, places, jobs and products. For the fleet platform it is `schedule`. */
   planning: PlanningState;

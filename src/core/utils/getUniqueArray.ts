@@ -1,6 +1,6 @@
 import type { Coordinate } from './getDistance';
 
-/** Adds the new coordinates that the list does not hold yet. The first ones to arrive are taken as they are. */
+/** Adds the new coordinates that the list does not hold yet. An empty list gets the new ones as they are. */
 export function getUniqueArray<T extends Coordinate>(
   existing: readonly T[] = [],
   incoming: readonly T[] = [],

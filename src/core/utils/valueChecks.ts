@@ -1,4 +1,4 @@
-/** These checks differ on purpose in what they take null and an absent value for. */
+/** These checks differ on purpose in how they treat null and absent values. */
 
 export function isNull(value: unknown): value is null | undefined {
   return value === null || value === undefined;
@@ -27,7 +27,7 @@ export function isJson(value: unknown): value is object {
   return typeof value === 'object' && value !== null;
 }
 
-/** The value when it says something: not 0, false or an empty text. */
+/** The value, unless it is 0, false or an empty text. */
 export function isValidValue<T>(value: T): T | undefined {
   return value || undefined;
 }

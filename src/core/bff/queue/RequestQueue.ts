@@ -29,8 +29,8 @@ const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.COMMUNICATION, 
 const logError = (...parts: unknown[]) => logger.error(LogFeatures.COMMUNICATION, ...parts);
 
 /**
- * The requests that must not be lost, as rows of a database. Those that a full disk has no room for are held in memory,
- * and last while the app runs.
+ * The requests that must not be lost, as rows of a database. When the disk is full, new ones are held in memory, where
+ * they last until the app ends.
  */
 export class RequestQueue {
   private db?: Promise<DbHelper>;
@@ -107,8 +107,8 @@ export class RequestQueue {
   }
 
   /**
-   * The requests that go out next: the most urgent first, and of these the oldest. Held ones came when the disk was
-   * full already, so they are later than stored ones.
+   * The requests that go out next: the most urgent first, and of these the oldest. Requests that are held in memory
+   * came when the disk was full, so they are later than the stored ones.
    */
   async getDue(driver: DriverId): Promise<QueuedRequest[]> {
     this.heldUnderWay = undefined;
@@ -151,7 +151,7 @@ export class RequestQueue {
     return undefined;
   }
 
-  /** When it is worth while to look again, in milliseconds since 1970. Absent when nothing waits. */
+  /** When the next request may be due, in milliseconds since 1970. Absent when none waits. */
   async getNextDueTime(driver: DriverId): Promise<number | undefined> {
     const now = Date.now();
     // A request that is due but was not among the next ones waits for an earlier request.
@@ -191,7 +191,7 @@ export class RequestQueue {
     this.answeredIds.delete(id);
   }
 
-  /** Takes a request that can never be sent out of the queue, and keeps it to look into. */
+  /** Removes a request that can never be sent from the queue, and keeps it apart for an inspection. */
   async takeOut(row: QueuedRequest): Promise<void> {
     logError(
       `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be sent and is kept aside: `,

@@ -37,7 +37,7 @@ export const bffQueueDbUpgrades: SchemaDescription = {
     ],
     to_v6: [
       'alter table messageQueue add column requestId text',
-      // Reports of activities had no id until now: `activityReports.ts` finds these by what they are about.
+      // Reports of activities had no id before this version. By this one `activityReports.ts` finds those that wait.
       `update messageQueue set requestId = json_extract(extraData, '$.id', '$.actionId', '$.startTime', '$.latitude')
         where type = 'INSERT_ACTIVITY' and json_valid(extraData)`,
     ],
@@ -95,7 +95,7 @@ export async function initBffQueueDb(): Promise<DbHelper | undefined> {
   }
 }
 
-/** With these a search for the next request need not read all that wait, with their pictures. */
+/** For the search for the next request, which would otherwise read all waiting ones with their pictures. */
 const indexes = [
   'drop index if exists messageQueueOrder',
   'create index if not exists messageQueueDue on messageQueue (userId, priority, id, dueAt, type)',
@@ -324,7 +324,7 @@ export function deleteFromQueue(db: DbHelper, ids: readonly number[]): Promise<S
   return db.executeQuery(`DELETE FROM messageQueue where ${createWhereInClause('id', ids.length)}`, ids);
 }
 
-/** Takes a row that can never be sent out of the queue and keeps it to look into. */
+/** Moves a row that can never be sent into a table of its own, for an inspection. */
 export function setAsideUnreadable(db: DbHelper, row: QueuedRequest): Promise<void> {
   return new Promise((resolve, reject) => {
     db.executeSqlBatch(

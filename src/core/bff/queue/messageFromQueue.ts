@@ -34,7 +34,7 @@ export function messageFromQueue(row: QueuedRequest): BffMessage {
 function readHeaders(row: QueuedRequest): Record<string, string> | undefined {
   const headers = parse(row, 'headers') as Record<string, string> | undefined;
   try {
-    // Throws on what no request can carry.
+    // Throws if a header is invalid.
     if (headers) new Headers(headers);
     return headers;
   } catch (error) {

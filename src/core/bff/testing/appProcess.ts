@@ -29,7 +29,7 @@ const journal = readJournal();
 const wanted = Number(process.env.QUEUE_REQUESTS);
 let writtenCount = journal.filter(({ event }) => event === 'written').length;
 let id = Math.max(0, ...journal.map((entry) => entry.id));
-// Also when an earlier process has written the last one: on a busy machine it is killed later than intended.
+// Sent even if an earlier process has written all requests: on a busy machine it may be killed later than intended.
 process.send?.(writtenCount);
 while (writtenCount < wanted) {
   id += 1;

@@ -41,7 +41,7 @@ interface SettingsAnswer {
   data: [Record<string, { expected?: string }>];
 }
 
-/** What the real-time channel of a vehicle brings. */
+/** A message of a vehicle's real-time channel. */
 export interface VehicleMessage {
   Type: string;
   Message?: {

@@ -15,7 +15,7 @@ export interface SettingsRequest {
   deviceType: string;
 }
 
-/** Comes back with the answer to an upload, so that the file can go. */
+/** Comes back with the answer to an upload, so that the file can be deleted. */
 export interface LogFileContext {
   featureName: string;
   /** The file's entry in the log folder. */
@@ -99,7 +99,7 @@ export function getLogFileBody(vehicleId: string | number, file: string, feature
   };
 }
 
-/** What the backend learns every hour about the device in a vehicle. */
+/** The hourly report about the device in a vehicle. */
 export async function getDiagnosticSensorBody(vehicleId: string | number) {
   const connectionType = await fetchConnectionType();
   const batteryLevel = await deviceInfo.batteryLevel();
@@ -113,7 +113,7 @@ export async function getDiagnosticSensorBody(vehicleId: string | number) {
       plyxDeviceAppVersion: deviceInfo.appVersion,
       plyxDeviceName: deviceInfo.model,
       wifiStatus: connectionType === 'wifi',
-      // A device that does not tell its level gives a negative one.
+      // Negative on a device that does not report its level.
       batteryPercentage: batteryLevel < 0 ? undefined : Math.round(batteryLevel * 100),
       communicationProvider: carrier,
       gpsState: 0,

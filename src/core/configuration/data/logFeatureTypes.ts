@@ -1,7 +1,7 @@
 import { type LogFeature, LogFeatures } from '@/core/logging/LogFeatures';
 import { LogTypes } from '@/core/logging/LogTypes';
 
-/** What the backend means by each of its codes. */
+/** The features that each code of the backend stands for. */
 const featuresByType: Readonly<Record<string, readonly LogFeature[]>> = {
   [LogTypes.ACTIVITIES]: [LogFeatures.ACTIVITIES],
   [LogTypes.LOGIN]: [LogFeatures.CHANGEPASSWORD, LogFeatures.LOGIN],

@@ -25,7 +25,7 @@ export const VeldorEventNamesMappedToConfig: Readonly<Record<string, string>> = 
   serviceTimesEvent: 'serviceTimes',
 };
 
-/** Grants what the identity token's feature claims name; each claim carries a feature id. */
+/** Grants the features that are named in the claims of the identity token. Each claim has one feature id. */
 export function featureControlHelper(featureClaims: readonly { fid?: string }[]): void {
   const map: VeldorFeaturesConfig = { ...defaultVeldorFeaturesConfig };
   for (const { fid } of featureClaims) {
@@ -36,7 +36,7 @@ export function featureControlHelper(featureClaims: readonly { fid?: string }[])
   store.dispatch(configActions.updateVeldorFeatureConfig(map));
 }
 
-/** Works out anew which entries of the main menu the driver sees. */
+/** Updates the entries of the main menu that the driver sees. */
 export function filterActiveModules(map: VeldorFeaturesConfig): void {
   const isShown = appConstants.featureControl ? (entry: VeldorMenuEntry) => isGranted(entry, map) : isSetUp;
   store.dispatch(configActions.setActiveVeldorModules(veldorMenuEntries.filter(isShown)));

@@ -36,9 +36,9 @@ export interface ServiceTimesConfig {
   dashboard: Record<DashboardCard, keyof typeof ServiceTimesCard>;
 }
 
-/** What the backend sets for the vehicle and the driver chooses; options are held by name. */
+/** The vehicle's settings, which the backend sends, and choices of the driver. Options are held by name. */
 export interface Config {
-  /** Modules that are there at work. */
+  /** The modules that the driver has at work. */
   atWork: {
     docScanner: NameOf<typeof options.DocScannerOption>;
     documentBrowser: Availability;

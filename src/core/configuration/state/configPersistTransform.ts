@@ -2,7 +2,7 @@ import { findEnvironment } from '@/core/environments/environments';
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import type { ConfigState } from './ConfigState';
 
-/** Of the environment only the name is saved: the record holds secrets, and a newer build may know it better. */
+/** Saves only the name of the environment: the record holds secrets, and a newer build may have a newer record. */
 export const configPersistTransform: SliceTransform<ConfigState> = {
   save: ({ environment, ...config }) => ({
     ...config,

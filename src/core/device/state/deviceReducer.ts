@@ -73,7 +73,7 @@ export function deviceReducer(
       return { ...state, isConnected: action.isConnected };
     case deviceActionTypes.setComUnitConnectionState:
       return { ...state, comUnitConnectionState: action.payload.connectedState };
-    // The unit of a newly linked vehicle counts as connected until it says otherwise.
+    // The unit of a newly linked vehicle counts as connected until it reports something else.
     case linkVehicleActionTypes.setVehicleData:
       return { ...state, comUnitConnectionState: true };
     default:

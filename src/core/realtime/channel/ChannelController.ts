@@ -44,7 +44,7 @@ interface PushChange {
   token: string;
 }
 
-/** Listens to a vehicle's two channels, and after each break goes on behind the last message that it has heard. */
+/** Listens to a vehicle's two channels, and after each break continues behind the last message that has arrived. */
 export class ChannelController {
   private client?: { settings: string; made: Promise<RealTimeClient> };
   /** The client that listens now. */
@@ -169,7 +169,7 @@ export class ChannelController {
   }
 
   private handleLiveMessage(event: RealTimeMessage): void {
-    // Messages may still come from an answer that was being handed out when the vehicle was given up.
+    // Messages of an answer that was being processed when the vehicle was given back can still arrive.
     if (!this.pubnub || !this.subscription) return;
     this.subscription.place.moveTo(event.timetoken);
     this.handleMessageEvent(event);

@@ -5,7 +5,10 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 const key = 'realTimePlace';
 const tokensInMillisecond = 10_000n;
 
-/** How far the messages of one vehicle link have been heard. It outlasts dead spots and restarts. */
+/**
+ * The place of the last received message in the channels of one vehicle link. It is stored, and so outlasts dead spots
+ * and restarts.
+ */
 export class ChannelPlace {
   private timetoken?: string;
 

@@ -10,7 +10,7 @@ import { type ChannelInfo, pubnubActions, pubnubStates } from '../state/pubnubAc
 import { pubnubActionThunks } from '../state/pubnubActionThunks';
 import { type ClientInfo, pubnubMessageTypes } from './pubnubSender';
 
-/** Takes the backend's answers on the way to a vehicle's channels: first the channel, then its features. */
+/** Handles the answers to requests for a vehicle's channels: first the channel, then its features. */
 export class PushAccessReceiver extends BaseReceiver {
   getMessageTypes(): readonly string[] {
     return Object.values(pubnubMessageTypes);

@@ -1,4 +1,4 @@
-/** What the office sends to a vehicle. */
+/** A message that the office sends to a vehicle. */
 export interface ChannelMessage {
   Type: string;
   Message: unknown;

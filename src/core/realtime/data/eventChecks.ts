@@ -8,8 +8,8 @@ import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { type EventHeader, type RealTimeEventData, readEventPart } from './RealTimeEventData';
 
 /**
- * An event may be for the driver who had the device before: one who signs out in a dead spot cannot call off his
- * events. An event that names nobody counts as the present driver's.
+ * Whether the event is for another driver who has used this device: after a sign-out in a dead spot his events still
+ * come. An event that names no driver counts as the present one's.
  */
 export function isForAnotherDriver({ detailHeader }: RealTimeEventData): boolean {
   const { userId, driverId } = readHeader(detailHeader);

@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { type RealTimeEventData, readEventPart } from './RealTimeEventData';
 
-/** The vehicle's own communication unit has gone on or off line. */
+/** Notes whether the vehicle's own communication unit is online. */
 export function handleComUnitStatusEvent({ detail }: RealTimeEventData): void {
   try {
     const { connectedStatus } = readEventPart<{ connectedStatus?: unknown }>(detail);

@@ -7,7 +7,10 @@ export const pubnubStates = {
 
 export type PubnubChannelState = keyof typeof pubnubStates;
 
-/** A channel as the backend has granted it. The backend gets all of it back, also what the app does not read. */
+/**
+ * A channel as the backend has granted it. All fields are sent back to the backend, even those that the app does not
+ * use.
+ */
 export interface ChannelInfo {
   channel?: string;
   subKey?: string;

@@ -6,7 +6,7 @@ export const languageActionTypes = {
   updatePreviouslySelectedLanguage: 'UPDATE_PREVIOUSLY_SELECTED_LANGUAGE',
 } as const;
 
-/** What the driver can take back after a change of the language. */
+/** The language before the last change, to which the driver can return. */
 export interface PreviousLanguageDetails {
   snackbarText?: string;
   undoText?: string;

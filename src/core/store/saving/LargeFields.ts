@@ -2,7 +2,7 @@ import { isPlainRecord, type PlainRecord } from 'component-kit/utils/isPlainReco
 import type { TextStore } from '@/platform/storage/TextStore';
 import { getField, setField } from './fieldPath';
 
-/** Stands in the slice's own row where a large field was taken out. */
+/** Takes the place of a large field in the slice's own row. */
 interface Reference {
   rows: number[];
   isList: boolean;
@@ -14,8 +14,8 @@ interface Row {
 }
 
 /**
- * The large fields of one slice, cut into numbered rows of their own. A row never changes: what is new gets a new
- * row, and a row goes only when the saved state does not name it any more.
+ * The large fields of one slice, cut into numbered rows of their own. Rows never change: new members get a new row, and
+ * a row is deleted only when the saved state no longer names it.
  */
 export class LargeFields {
   /** The rows that the key-value store holds. */
@@ -29,7 +29,7 @@ export class LargeFields {
     private readonly membersPerRow: Readonly<Record<string, number>>,
   ) {}
 
-  /** Writes what is new and gives the slice with references in the place of its large fields. */
+  /** Writes the new members, and gives the slice with references in the place of its large fields. */
   async takeOut(fields: PlainRecord): Promise<PlainRecord> {
     this.named = new Set();
     let rest = fields;
@@ -89,7 +89,7 @@ export class LargeFields {
     }
   }
 
-  /** Copies all rows, in the place of those that were copied there before. */
+  /** Copies all rows to keys with `prefix`, and replaces an earlier copy there. */
   async copyTo(prefix: string): Promise<void> {
     for (const key of await this.texts.getAllKeys()) {
       if (key.startsWith(prefix)) await this.texts.removeItem(key);

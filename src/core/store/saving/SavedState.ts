@@ -21,7 +21,7 @@ type Place = 'a' | 'b';
 const places: readonly Place[] = ['a', 'b'];
 const otherPlace = (place: Place | undefined): Place => (place === 'a' ? 'b' : 'a');
 
-/** Says which texts make up the saved state. Writing it is the one step that makes a save count. */
+/** Names the texts that make up the saved state. A save counts as soon as this record is written. */
 interface Index {
   version?: number;
   rows: { [Slice in SavedSlice]?: Place };
@@ -39,9 +39,9 @@ const rowKey = (slice: SavedSlice, place: Place | 'unreadable') => `root/${slice
 const secretKey = (name: string, place: Place) => `root.${name}.${place}`;
 
 /**
- * The saved state: in the key-value store a row a slice, with rows of their own for its large fields, and each secret
- * in the secure store. A process that is killed while saving leaves the state as it was before or as it is after,
- * never a mixture.
+ * The saved state: a row for each slice in the key-value store, with further rows for its large fields, and each secret
+ * in the secure store. A process that is killed while saving leaves the state as it was before or as it is after, never
+ * a mixture.
  */
 export class SavedState {
   private index: Index = { rows: {}, secrets: {} };
@@ -60,18 +60,18 @@ export class SavedState {
     private readonly secretStore: SecretStore,
     private readonly prepare: () => Promise<void> = async () => undefined,
   ) {
-    // A slice that cannot be read starts empty, and the driver's answers would be lost with it.
+    // Reads are repeated, since a slice that cannot be read starts empty, without the driver's answers.
     this.texts = { ...texts, getItem: (key) => readPatiently(() => texts.getItem(key)) };
   }
 
-  /** The fields of one slice as they lie in its own row, long before the whole state is back. */
+  /** The fields in the slice's own row, which can be read long before the whole state is restored. */
   async peek(slice: SavedSlice): Promise<PlainRecord | undefined> {
     const place = (await this.readIndex()).rows[slice];
     const text = place && (await this.texts.getItem(rowKey(slice, place)));
     return text ? JSON.parse(text) : undefined;
   }
 
-  /** Begins to read while the store is still being made, which then takes what was read. */
+  /** Begins to read before the store is created. The next `read` gives the result. */
   readAhead(): void {
     if (this.isRead) return;
     this.isRead = true;
@@ -90,7 +90,7 @@ export class SavedState {
   private async readSlices(): Promise<ReadState> {
     this.index = await this.readIndex();
     const slices: Record<string, PlainRecord> = {};
-    // All at once: each answer of a store takes its time, that of the secure store most.
+    // All slices are read at once, since each access takes its time, most of all to the secure store.
     const readSlice = async (slice: SavedSlice) => {
       const secrets = this.readSecrets(slice);
       const place = this.index.rows[slice];
@@ -115,7 +115,7 @@ export class SavedState {
     this.largeFields.clear();
   }
 
-  /** Keeps what was saved of a slice that cannot be restored, so that it can still be looked into. */
+  /** Keeps the saved text of a slice that cannot be restored, for an inspection. */
   async setAside(slice: SavedSlice, error: unknown): Promise<void> {
     const kept = rowKey(slice, 'unreadable');
     const message = `SavedState | ${slice} cannot be restored and starts anew; its text is kept as ${kept}: `;

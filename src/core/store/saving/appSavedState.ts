@@ -24,5 +24,5 @@ async function prepare(): Promise<void> {
   });
 }
 
-/** What the app's one store is restored from. */
+/** The saved state from which the app's store is restored. */
 export const appSavedState = new SavedState(keyValueStore, secrets, prepare);

@@ -16,9 +16,9 @@ interface Installation {
 const markEntry = 'installation';
 
 /**
- * An iPhone keeps the secrets of an app that is deleted, and can hand the app's data, but never its secrets, to another
- * phone. So both bear the mark of the installation that they belong to. Data of another phone goes before anything of
- * it is used: its driver works on there, and would report everything that waits himself.
+ * Deletes data and secrets of other installations before they are used. An iPhone keeps the secrets of a deleted app,
+ * and can copy the app's data, but never its secrets, to another phone. So both have the mark of their installation.
+ * Nothing is lost with copied data: their driver works on with the first phone, which sends his reports.
  */
 export async function dropForeignData(installation: Installation): Promise<void> {
   const { secrets } = installation;

@@ -3,11 +3,11 @@ import { loadPatiently } from '@/core/utils/loadPatiently';
 import type { RootState } from '../storeTypes';
 import type { SavedSlice } from './savedSlices';
 
-/** What happens to one slice on its way to the saved state and back. */
+/** Converts a slice for the saved state and back. */
 export interface SliceTransform<Slice> {
   /** The slice as data that JSON can hold. */
   save(slice: Slice): object;
-  /** The slice from what JSON gave back. An error leaves the slice at its start state. */
+  /** The slice from its parsed JSON. An error leaves the slice at its start state. */
   load(stored: PlainRecord): Slice;
   /**
    * Large fields of the saved form by their path, such as "forms.pages", each with the number of list members that

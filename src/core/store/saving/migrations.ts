@@ -47,7 +47,7 @@ export const migrations: readonly ((state: StoredState) => StoredState)[] = [
 
 export const stateVersion = migrations.length - 1;
 
-/** Brings a state that was saved with `version` up to date; one without a version is as old as can be. */
+/** Brings a state that was saved with `version` up to date; without a version it counts as the oldest. */
 export function migrate(stored: StoredState, version = -1): StoredState {
   return migrations.slice(version + 1).reduce((state, step) => step(state), stored);
 }

@@ -26,7 +26,10 @@ export interface Persistor {
 
 /** Milliseconds over which changes are gathered into one save. */
 const pause = 250;
-/** A slow phone rests between two saves for as long as one takes, but no longer: it may have slept in the middle. */
+/**
+ * Milliseconds. The pause between two saves is as long as the last one took, up to this limit: the phone may have slept
+ * in the middle of it.
+ */
 const longestPause = 5_000;
 /** Milliseconds after which a store that did not answer is asked again. */
 const pauseBeforeReading = 2_000;
@@ -60,7 +63,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     for (const [slice, fields] of Object.entries(migrate(slices, version)) as [SavedSlice, PlainRecord][]) {
       try {
         const whole = transformOf(slice)?.load(fields) ?? fields;
-        // The workflows have a transform that knows every part of them.
+        // The workflows are checked by their own transform.
         restored[slice] =
           slice === 'questionPath' ? whole : inShapeOf<unknown>(store.getState()[slice], whole);
       } catch (error) {
@@ -114,7 +117,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     timer = setTimeout(
       () => {
         timer = undefined;
-        // A failure stands in the log, and the save is tried again.
+        // A failure is logged, and the save is tried again.
         inTurn(() => save((slice) => !waiting.has(slice))).catch(() => undefined);
       },
       Math.min(Math.max(pause, lastDuration), longestPause),

@@ -22,7 +22,7 @@ class Steps {
   private openCount = 0;
   private limit?: ReturnType<typeof setTimeout>;
   private lastRequest?: number;
-  /** One for each request that the next save takes along. Each hears whether the save worked. */
+  /** One for each request that the next save includes. Each is told whether the save worked. */
   private readonly listeners: ((isSaved: boolean) => Promise<void>)[] = [];
   private lastRequestWritten?: Promise<unknown>;
   private lastRequestSaved: Promise<void> = Promise.resolve();
@@ -58,7 +58,7 @@ class Steps {
     const listeners = this.listeners.splice(0);
     const saving = this.keeper?.save(this.lastRequest) ?? Promise.resolve();
     if (this.isOpen) this.hold();
-    // A failure to save stands in the log.
+    // A failure to save is logged already.
     const isSaved = await withinTime(longestWait, saving).then(
       () => true,
       () => false,

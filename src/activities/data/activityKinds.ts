@@ -16,7 +16,7 @@ export function isFixedActivity(activity: Activity | undefined): activity is Act
   return isFixedActionId(activity?.actionId);
 }
 
-/** Whether the start or the end of a shift may ask questions for it. */
+/** Whether the action is the start or the end of a shift, for which the driver may have to answer questions. */
 export function isLoginWorkflowActionId(actionId: number | undefined): boolean {
   const { StartNewDriver, StartSameDriver, EndDriver } = FixedActionId;
   return actionId === StartNewDriver || actionId === StartSameDriver || actionId === EndDriver;

@@ -40,7 +40,7 @@ const arrival = 3000;
 
 type Request = 'initial' | 'starting' | 'stopping';
 
-/** Follows the vehicle, also while no screen is open. */
+/** Tracks the vehicle's positions, even while no screen is open. */
 class Tracking {
   /** The last request to this module. Earlier ones no longer count. */
   private trackingState: Request = 'initial';
@@ -146,7 +146,7 @@ export const TrackingModule = new Tracking();
 async function processPosition(position: Position): Promise<boolean> {
   await stateRestored();
   const previous = store.getState().driveState;
-  // The native layers bring times as text, too.
+  // Some native layers give the time as a text.
   const measured = Number.parseInt(String(position.time), 10);
   const { lead = 0 } = position;
   const clock = readClock(measured, lead, previous.location?.clock);

@@ -2,7 +2,7 @@ import type { Coordinate } from '@/core/utils/getDistance';
 
 const defaultSource: Coordinate = { latitude: 52.37559917665913, longitude: 9.73114013671875 };
 
-/** What the request for the best route tells. */
+/** The body of the request for the best route. */
 export function getRouteBody(
   destination: Coordinate,
   source = defaultSource,

@@ -3,7 +3,7 @@ import { type PhoneClock, readClock } from './phoneClock';
 
 const minute = 60_000;
 
-/** In minutes: by how much each position leads, of which one a minute is measured, and what the clock is ahead then. */
+/** In minutes: the leads of positions that are measured once a minute, and how far the clock is ahead in the end. */
 it.each<[what: string, leads: number[], error: number | undefined]>([
   ['is right', [0.1], 0],
   ['may be right, and the phone remembers the night', [480], undefined],

@@ -100,7 +100,7 @@ test('older positions are thinned out, and those that no map shows are deleted',
   await db.executeQuery('DELETE FROM locations');
   const now = Date.parse('2026-03-31T12:00:00Z');
   const add = (days: number, seconds: number) =>
-    // iPhones tell parts of milliseconds, too.
+    // iPhones give times with fractions of milliseconds.
     db.insertRows(
       'locations',
       ['userId', 'time'],

@@ -23,7 +23,7 @@ import { openAppSettings } from '@/platform/device/systemSettings';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { BottomBar, PageTitle } from './frame/pageParts';
 
-/** Says which permissions the app lacks and leads to the system's settings. */
+/** Lists the missing permissions, and opens the system's settings. */
 export function PermissionSetting() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();

@@ -12,7 +12,7 @@ import type {
   VehicleLinkState,
 } from '../signInTypes';
 
-/** Action types of the session slice; other slices hear some of them. Their payloads: `AuthAction`. */
+/** Action types of the session slice, some of which other slices handle too. Their payloads: `AuthAction`. */
 export const auth0ActionTypes = {
   initAuth0: 'INIT_AUTH0',
   setTokens: 'SET_TOKENS',

@@ -1,4 +1,4 @@
-import { ActionType } from 'questionpath';
+import { type Action, ActionType } from 'questionpath';
 import { describe, expect, it } from 'vitest';
 import { settingActions } from '@/core/device/state/settingActions';
 import { settingReducer, settingStartState } from '@/core/device/state/settingReducer';
@@ -114,23 +114,16 @@ describe('the work on the planning', () => {
     expect(state.placesOfTripsId).toMatchObject({ inProgress: '', completed: [21] });
   });
 
-  it.each([
-    ['a free place', undefined, { englishName: 'Unloading' }, true],
-    ['one of its own places', 1, {}, false],
-  ])(
-    'at %s is going on after the end of a trip: %s',
-    (_place, ParentId, currentActivity, isActivityProgress) => {
-      const state = run(
-        take([trip(1, Started)], [place(5, Started)]),
-        actions.setSelectedPlan({ PlanningId: 5, ParentId }),
-        actions.setCurrentPlanningActivity({ englishName: 'Unloading' } as never),
-        actions.setActivityStatus(true),
-        actions.setTripIdCompleted(1),
-      );
-      expect(state).toMatchObject({ currentActivity, isActivityProgress, tripId: { completed: [1] } });
-      expect(Object.keys(state.currentActivity)).toEqual(Object.keys(currentActivity));
-    },
-  );
+  it('goes on in a workflow that the driver has put aside when he ends a trip', () => {
+    const currentActivity = { englishName: 'Unloading' } as Action;
+    const state = run(
+      take([trip(1, Started)], [place(5, Started)]),
+      actions.setCurrentPlanningActivity(currentActivity),
+      actions.setActivityStatus(true),
+      actions.setTripIdCompleted(1),
+    );
+    expect(state).toMatchObject({ currentActivity, isActivityProgress: true, tripId: { completed: [1] } });
+  });
 
   it('changes a place under its own trip alone, and never the state before', () => {
     const before = run(take([trip(1, Started, [place(5)]), trip(2, Started, [place(5)])], [place(5)]));

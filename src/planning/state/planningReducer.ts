@@ -89,17 +89,14 @@ export function planningReducer(
         isConfirmQPClicked: false,
       };
     }
-    case types.setTripIdCompleted: {
-      const { PlanningId, ParentId } = state.selectedPlanItem;
-      // A trip without open places can be ended from anywhere, and the work that he does elsewhere goes on.
-      const isElsewhere = PlanningId !== undefined && ParentId !== action.payload.TripId;
+    case types.setTripIdCompleted:
+      // A workflow that he has put aside goes on, at a place outside the trip or one that the office has closed.
       return {
         ...state,
-        ...(isElsewhere ? {} : { ...noActivity, isConfirmQPClicked: false }),
+        isConfirmQPClicked: false,
         tripId: { completed: withId(state.tripId.completed, state.tripId.inProgress) },
         placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
       };
-    }
     case types.clearPlanningState:
       // Clears the work of this driver for the next one. Alerts that were switched off for good stay off.
       return {

@@ -200,6 +200,18 @@ export class Cab {
     await this.rest();
   }
 
+  /** From the list of activities, whatever he has under way at a place. */
+  async startListedActivity(id: number): Promise<void> {
+    const { store, actions, db } = this.app;
+    const [action] = await db.getActionsFromIds([id]);
+    await act(async () => {
+      await store.dispatch(actions.loadActions());
+      await store.dispatch(actions.start(action!));
+    });
+    await this.hands.openPage();
+    await this.rest();
+  }
+
   /** Resumes the workflow from the list of activities, which shows it even if its place has been withdrawn. */
   async takeUpWorkflow(): Promise<void> {
     await act(() => this.app.store.dispatch(resumeActivity));

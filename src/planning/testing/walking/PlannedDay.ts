@@ -15,6 +15,7 @@ import { moveToCompany } from '@/questionpath/testing/moveToCompany';
 import { startApp } from '@/questionpath/testing/startApp';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { Company } from '~/services/companies/writeCompany';
+import { actionIds } from '~/services/instructionsets/driverDay';
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule } from '~/services/TestSwitches';
 import type { Cab } from './Cab';
@@ -285,6 +286,9 @@ export class PlannedDay {
       { name: 'he starts the app anew', weight: 1, make: () => this.restart() },
       { name: 'he signs out now, and in again', weight: 1, make: () => this.signOutAndIn() },
       { name: 'he begins to sign out, and stays', weight: 1, make: () => this.beginSignOutAndStay() },
+      ...(this.company
+        ? []
+        : [{ name: 'he does something that is not planned', weight: 2, make: () => this.doOtherWork() }]),
     ];
     const hasWorkflow = this.activity.loadingState === 'qpReady';
     const workflow = hasWorkflow && {
@@ -520,11 +524,31 @@ export class PlannedDay {
   }
 
   /** His workflow ends with the first question for the end of his shift. */
-  private async beginSignOutAndStay(): Promise<void> {
+  private beginSignOutAndStay(): Promise<void> {
+    return this.leaveWork(() => this.cab.beginSignOutAndStay());
+  }
+
+  /** That ends his workflow, too. */
+  private async doOtherWork(): Promise<void> {
+    const { dice } = this;
+    const { hands } = this.cab;
+    const { border, loading, rest } = actionIds;
+    await this.leaveWork(() => this.cab.startListedActivity(dice.pick([border, loading, rest])));
+    const { enterAnswer } = await import('@/questionpath/testing/walking/questionControls');
+    while (!hands.isGone) {
+      const { currentQuestion } = this.activity;
+      if (currentQuestion) await enterAnswer(hands, currentQuestion, dice, this.phone.photo, true);
+      if (this.activity.currentQuestion === currentQuestion && !hands.isGone) await hands.goOn();
+    }
+    hands.closePage();
+    await this.cab.rest();
+  }
+
+  private async leaveWork(leave: () => Promise<void>): Promise<void> {
     const { currentAction, rootPlanningContext } = this.activity;
     const { planningId = 0 } = rootPlanningContext ?? {};
     const isClosed = this.isClosed(planningId);
-    await this.cab.beginSignOutAndStay();
+    await leave();
     if (currentAction && !isClosed) this.noteDiscarded(planningId, currentAction);
   }
 

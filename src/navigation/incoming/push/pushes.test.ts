@@ -284,9 +284,7 @@ describe('a driver of the fleet platform', () => {
       await answer();
       expect(visiblePage()).toBe(PageNames.ScheduleTab);
       expect(store.getState().schedule).toMatchObject(
-        event === 'removed'
-          ? { notificationEventType: event }
-          : { notificationPayload: { detail: { detail } } },
+        event === 'removed' ? { notificationEventType: event } : { waitingEvents: [{ detail: { detail } }] },
       );
     },
   );

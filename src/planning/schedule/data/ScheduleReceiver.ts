@@ -18,6 +18,7 @@ import { completeLeg, completePage, isSameStep } from '../ownSteps';
 import { scheduleActions } from '../state/scheduleActions';
 import { arrivedWorkflows } from '../state/scheduleActionThunks';
 import { requestFirstPage } from '../state/tripRequests';
+import { legIdOf, withTag } from '../waitingEvents';
 import { lastWords } from './lastWords';
 import {
   goOnWithoutAnswer,
@@ -26,11 +27,7 @@ import {
   type ScheduleContext,
   type TripQuestion,
 } from './ScheduleSender';
-import {
-  IScheduleNotificationEventType,
-  ScheduleMessageTypes as types,
-  UpdateFeedbackAPIUpdateType,
-} from './scheduleConstants';
+import { ScheduleMessageTypes as types, UpdateFeedbackAPIUpdateType } from './scheduleConstants';
 import {
   ILegStatus,
   isPutOff,
@@ -186,14 +183,18 @@ function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, err
 }
 
 function showPage(page: ScheduleLegPage, question = questionOf({})): void {
-  const { number, asOf, offset } = question;
+  const { number, asOf, offset, events } = question;
   if (lastWords.isOld(number)) return;
   const { legs, ownSteps } = store.getState().schedule;
   if (lastWords.isWrong(number) || (offset && lacksTrips(page, legs)))
     return void store.dispatch(requestFirstPage());
   const sentPage = offset ? furtherPage(page, offset, legs.items) : page;
-  store.dispatch(scheduleActions.setLegs(completePage(sentPage, asOf, ownSteps)));
-  if (!offset) lastWords.take(number);
+  const { items, ...rest } = completePage(sentPage, asOf, ownSteps);
+  if (!offset) {
+    lastWords.take(number);
+    store.dispatch(scheduleActions.settleEvents(events));
+  }
+  store.dispatch(scheduleActions.setLegs({ ...rest, items: items.map((leg) => withTag(leg, events)) }));
 }
 
 /**
@@ -221,18 +222,17 @@ function furtherPage(page: ScheduleLegPage, offset: number, listed: readonly Sch
   };
 }
 
-function showLeg(sentLeg: ScheduleLeg, { number, asOf } = questionOf({})): void {
+function showLeg(sentLeg: ScheduleLeg, { number, asOf, events } = questionOf({})): void {
   if (!sentLeg.id) throw new Error('The answer is no leg');
   if (lastWords.isOld(number, sentLeg.id)) return;
   lastWords.take(number, sentLeg.id);
-  const { ownSteps, notificationEventType, legs } = store.getState().schedule;
+  store.dispatch(scheduleActions.settleEvents(events.filter((event) => legIdOf(event) === sentLeg.id)));
+  const { ownSteps, legs } = store.getState().schedule;
   const leg = completeLeg(sentLeg, asOf, ownSteps);
   // Only the office knows whether a finished leg is still listed.
   const isOver = !leg || leg.status === ILegStatus.FINISHED;
-  // The list treats the leg by the type of the last event, which meanwhile was the removal of another leg.
-  const isOutOfTurn = notificationEventType === IScheduleNotificationEventType.DELETED;
   // The driver may have scrolled on meanwhile, past the trip that has moved up.
   const isListWrong = legs.metadata.pagination.currentPage > 1 && isPutOff(sentLeg, legs.items);
-  if (!isOver && !isOutOfTurn) store.dispatch(scheduleActions.updateLegForNotification(leg));
-  if (isOver || isOutOfTurn || isListWrong) void store.dispatch(requestFirstPage());
+  if (!isOver) store.dispatch(scheduleActions.updateLegForNotification(withTag(leg, events)));
+  if (isOver || isListWrong) void store.dispatch(requestFirstPage());
 }

@@ -13,6 +13,7 @@ import { type AsOf, isSameStep, rememberAsOf } from '../ownSteps';
 import { displayNameOf } from '../scheduleTexts';
 import type { FeedbackSubject } from '../state/ScheduleState';
 import { scheduleActions } from '../state/scheduleActions';
+import type { WaitingEvents } from '../waitingEvents';
 import { lastWords } from './lastWords';
 import { type ActionUpdateFrom, ScheduleMessageTypes as types } from './scheduleConstants';
 import { actionsOf, type ILegStatus } from './scheduleRecords';
@@ -39,6 +40,8 @@ export interface TripQuestion {
   /** Absent unless the request is for a page. */
   offset?: number;
   asOf: AsOf;
+  /** The events that were waiting when the request was sent. */
+  events: WaitingEvents;
 }
 
 type LegIds = { tripId: string; legId: string };
@@ -109,8 +112,8 @@ async function isBehindOthers(subject: FeedbackSubject): Promise<boolean> {
 
 /** The request as it stands at this moment. */
 export function questionOf({ offset, asOf }: Partial<PageOfLegs>): TripQuestion {
-  const { ownSteps } = store.getState().schedule;
-  return { number: lastWords.ask(), offset, asOf: asOf ?? rememberAsOf([], ownSteps) };
+  const { ownSteps, waitingEvents: events } = store.getState().schedule;
+  return { number: lastWords.ask(), offset, asOf: asOf ?? rememberAsOf([], ownSteps), events };
 }
 
 function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string {

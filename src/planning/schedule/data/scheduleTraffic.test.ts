@@ -190,10 +190,10 @@ describe('the event of a leg', () => {
   const ofAnother = { ...legEvent('removed', 'a').detail, detailHeader: { driverId: 'carla' } };
 
   it.each([
-    ['on the list', list, legEvent('updated', 'a', false), 'fetched popup'],
+    ['on the list', list, legEvent('updated', 'a', false), 'fetched waits popup'],
     ['elsewhere', elsewhere, legEvent('created', 'b', false), 'waits popup'],
-    ['as a push', list, legEvent('updated', 'a', true), 'waits'],
-    ['that only releases it', list, legEvent('updated', 'a', false, ['Updated:CanExecute']), 'fetched'],
+    ['as a push', elsewhere, legEvent('updated', 'a', true), 'waits'],
+    ['that only releases it', list, legEvent('updated', 'a', false, ['Updated:CanExecute']), 'fetched waits'],
     ['that removes it', elsewhere, legEvent('removed', 'a'), 'popup gone'],
     ['for another driver', list, { detail: ofAnother }, ''],
     ['without content', list, {}, ''],
@@ -203,7 +203,7 @@ describe('the event of a leg', () => {
     updateLeg(event);
     const effects = () => ({
       fetched: office.routes().includes('/v3/trips/trip-a/legs/a'),
-      waits: state().notificationPayload === event,
+      waits: state().waitingEvents.includes(event),
       popup: state().showNotificationPopup,
       gone: state().legs.items.length === 0,
     });

@@ -190,7 +190,7 @@ function LegHints({ leg }: { leg: OpenLeg }) {
   const t = useTranslate();
   const assetId = useSelector(selectAssetId);
   const isDriving = useSelector(selectIsDriving);
-  // `isAlreadyOpenLeg` is from when the page was opened: the driver may have started this leg since.
+  // `isAlreadyOpenLeg` is from the last list: the driver may have started this leg since.
   const isAnyLegOpen = leg.isAlreadyOpenLeg || leg.status === PENDING;
   return (
     <>

@@ -9,9 +9,9 @@ import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { selectDriverId } from '../actionRules';
 import { listErrorText } from '../data/ScheduleSender';
-import type { LegEvent } from '../data/scheduleRecords';
 import { scheduleActions } from '../state/scheduleActions';
-import { requestFirstPage, requestLegOfEvent } from '../state/tripRequests';
+import { requestChanges, requestFirstPage, requestLegOfEvent } from '../state/tripRequests';
+import { legIdOf, missedEvents } from '../waitingEvents';
 
 /** Updates the list when the driver opens it, or comes back to the app. */
 export function useLegRequests(): void {
@@ -20,20 +20,11 @@ export function useLegRequests(): void {
   const isFocused = usePageFocus();
   const driverId = useSelector(selectDriverId);
   const isOffline = useSelector(selectIsOffline);
-  const triedEvent = useRef<LegEvent>(null);
-
   const refresh = useEffectEvent(async () => {
     // This runs again as soon as the network is back.
     if (isOffline) return dispatch(scheduleActions.showStoredLegs(listErrorText()));
     await whenReady();
-    const event = store.getState().schedule.notificationPayload;
-    if (event && event !== triedEvent.current) {
-      triedEvent.current = event;
-      return dispatch(requestLegOfEvent(event));
-    }
-    // If the leg could not be fetched, the driver still gets the list.
-    if (event) dispatch(scheduleActions.setNotificationPayload(null));
-    return dispatch(requestFirstPage());
+    return dispatch(requestChanges);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: what nobody could answer without network is asked again
   useEffect(() => {
@@ -48,14 +39,15 @@ export function useLegRequests(): void {
     };
   }, [dispatch, store, isFocused]);
 
-  useEffect(
-    () =>
-      onAppStateChange((state) => {
-        const event = store.getState().schedule.notificationPayload;
-        if (state === 'active' && driverId && event) void dispatch(requestLegOfEvent(event));
-      }),
-    [dispatch, store, driverId],
-  );
+  useEffect(() => {
+    if (isOffline) dispatch(scheduleActions.setNotificationPayload(missedEvents()));
+  }, [dispatch, isOffline]);
+
+  const returnToApp = useEffectEvent(() => {
+    dispatch(scheduleActions.setNotificationPayload(missedEvents()));
+    if (isFocused && driverId) void refresh();
+  });
+  useEffect(() => onAppStateChange((state) => state === 'active' && returnToApp()), []);
 }
 
 /** Fetches trips and activities again when the language changes: the office names them in the driver's language. */
@@ -72,5 +64,18 @@ export function ScheduleLoader(): null {
     logger.info(LogFeatures.SCHEDULE, 'ScheduleLoader | driver and language: ', wanted);
     void dispatch(requestFirstPage());
   }, [dispatch, driverId, language]);
+  useOpenLegFollower();
   return null;
+}
+
+/** Fetches the open leg at once when the office has changed it. */
+function useOpenLegFollower(): void {
+  const dispatch = useDispatch<AppDispatch>();
+  const isOffline = useSelector(selectIsOffline);
+  const event = useSelector(({ schedule: { overviewLeg, waitingEvents } }: RootState) =>
+    waitingEvents.findLast((one) => [undefined, overviewLeg?.id].includes(legIdOf(one))),
+  );
+  useEffect(() => {
+    if (event && !isOffline) void dispatch(requestLegOfEvent(event));
+  }, [dispatch, event, isOffline]);
 }

@@ -85,7 +85,6 @@ afterEach(() => {
 describe('the list', () => {
   it('shows the leg of a push with the type of its event, and asks for no page', async () => {
     await openLeg(leg('a'));
-    await step(() => store.dispatch(scheduleActions.setNotificationEventType('removed')));
     await step(() => updateLeg(legEvent('created', 'b', true)));
     await backToList();
     await step(() => office.answerLast(leg('b')));
@@ -94,26 +93,55 @@ describe('the list', () => {
     expect(screen.getByText('Trips (2)')).toBeTruthy();
   });
 
-  it.each([
-    ['its loader is still on', true, ['b']],
-    ['another event has waited before', false, ['c', 'b']],
-  ])('asks for the first page after the leg when %s', async (_name, isLoadingLegs, ids) => {
-    setSlices(store, { schedule: { isLoadingLegs } });
-    for (const id of ids) updateLeg(legEvent('created', id, true));
-    await open();
-    expect(office.sent).toHaveLength(1);
-    await step(() => office.answerLast(leg('b')));
-    expect(office.routes()).toEqual(['/v3/trips/trip-b/legs/b', firstPage]);
+  it('is new when several trips have changed, with a tag for each', async () => {
+    await openLeg(leg('a'));
+    for (const [event, id] of [
+      ['created', 'b'],
+      ['updated', 'b'],
+      ['updated', 'a'],
+    ] as const)
+      await step(() => updateLeg(legEvent(event, id, true)));
+    office.sent.length = 0;
+    await backToList();
+    expect(office.routes()).toEqual([firstPage]);
+    await step(() => office.answerLast(pageOf([leg('a'), leg('b'), leg('c')])));
+    const tags = [0, 1, 2].map((row) =>
+      /New|Updated/.exec(screen.getByTestId(`LegListItem ${row}`).textContent),
+    );
+    expect(tags.map((tag) => tag?.[0])).toEqual(['Updated', 'New', undefined]);
   });
 
-  it('asks for the first page when another leg is withdrawn before a changed one has come', async () => {
+  it('shows a changed trip when another one is withdrawn before it has come', async () => {
     await open();
     await step(() => office.answerLast(pageOf([leg('a'), leg('b')])));
     await step(() => updateLeg(legEvent('updated', 'a', false)));
     const changed = office.sent.at(-1);
     await step(() => updateLeg(legEvent('removed', 'b')));
     await step(() => office.answer(changed, leg('a', { name: 'Ramp 4' })));
-    expect(office.routes()).toEqual([firstPage, '/v3/trips/trip-a/legs/a', firstPage]);
+    expect(screen.getByTestId('LegListItem 0').textContent).toMatch(/Ramp 4.*Updated/);
+    expect(state().legs.items).toHaveLength(1);
+  });
+
+  it('follows what it has heard of since it was asked for, however late its answer comes', async () => {
+    await openLeg(leg('a'), leg('b'), leg('c'));
+    await backToList();
+    const late = office.sent.at(-1);
+    await press('LegListItem 2');
+    for (const id of ['a', 'b']) await step(() => updateLeg(legEvent('updated', id, false)));
+    await step(() => office.answer(late, pageOf([leg('a'), leg('b'), leg('c')])));
+    office.sent.length = 0;
+    await backToList();
+    expect(office.routes()).toEqual([firstPage]);
+  });
+
+  it.each([
+    ['has missed while it slept', () => setAppState('active')],
+    ['is told of by a push that he taps', () => updateLeg(legEvent('updated', 'a', true))],
+  ])('brings at once what the phone %s', async (_name, happen) => {
+    await open();
+    await step(() => office.answerLast(pageOf([leg('a')])));
+    await step(happen);
+    expect(office.sent).toHaveLength(2);
   });
 
   it('gives up a leg that cannot be fetched', async () => {
@@ -121,10 +149,9 @@ describe('the list', () => {
     await step(() => updateLeg(legEvent('updated', 'b', true)));
     await backToList();
     await step(() => office.answerLast({}, 404));
-    await press('LegListItem 0');
-    await backToList();
     expect(office.routes()).toEqual(['/v3/trips/trip-b/legs/b', firstPage]);
-    expect(state().notificationPayload).toBeNull();
+    await step(() => office.answerLast(pageOf([leg('a')])));
+    expect(state().waitingEvents).toEqual([]);
   });
 
   it('is asked for again when the network is back', async () => {
@@ -251,7 +278,7 @@ describe('the list', () => {
     expect(state()).toMatchObject({
       legs: { items: [] },
       location: { x: 0, y: 0 },
-      notificationPayload: null,
+      waitingEvents: [],
       showNotificationPopup: false,
       notificationExclusion: [{ type: 'wrong_asset_assigned', driverId: 'ben' }],
     });
@@ -324,6 +351,7 @@ describe('a leg', () => {
 
   it.each<[string, () => unknown]>([
     ['he comes back to the app', () => setAppState('active')],
+    ['the office has changed it', () => updateLeg(legEvent('updated', 'a', true))],
     [
       'the language changes',
       () =>
@@ -333,7 +361,6 @@ describe('a leg', () => {
     ],
   ])('is read again when %s', async (_name, happen) => {
     await openLeg(running());
-    await step(() => updateLeg(legEvent('updated', 'a', true)));
     await step(happen);
     expect(office.sent).toHaveLength(1);
   });
@@ -382,7 +409,7 @@ describe('a leg', () => {
     await press('startFinishMissionButton-0');
     await step(() => office.answer(ofLeg));
     await step(() => office.answer(ofAction));
-    expect(office.sent).toHaveLength(3);
+    expect(office.sent.filter(({ body }) => body)).toHaveLength(3);
     expect(state().overviewLeg).toMatchObject({
       status: 'pending',
       missions: [{ actions: [{ status: 'pending' }] }],

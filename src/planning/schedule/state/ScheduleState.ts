@@ -6,12 +6,12 @@ import {
 } from '../data/scheduleConstants';
 import {
   ILegStatus,
-  type LegEvent,
   type OpenLeg,
   type ScheduleLegPage,
   type StoredWorkflows,
 } from '../data/scheduleRecords';
 import type { OwnStep } from '../ownSteps';
+import type { WaitingEvents } from '../waitingEvents';
 
 /** What a feedback is about. Its answer may come hours later, out of the queue. */
 export interface FeedbackSubject {
@@ -43,10 +43,7 @@ export interface ScheduleState {
   errorMessageLegs: string;
   isLoadingLegs: boolean;
   isLoadingMoreLegs: boolean;
-  /** An event whose leg is still to be fetched: the list does so when the driver next opens it. */
-  notificationPayload: LegEvent | null;
-  /** An earlier event was waiting when this one came. Only a new list brings the legs of both. */
-  isEventOverwritten: boolean;
+  waitingEvents: WaitingEvents;
   showNotificationPopup: boolean;
   notificationExclusion: readonly NotificationExclusion[];
   notificationEventType: IScheduleNotificationEventType | null;
@@ -97,8 +94,7 @@ export const scheduleStartState: ScheduleState = {
   errorMessageLegs: '',
   isLoadingLegs: true,
   isLoadingMoreLegs: true,
-  notificationPayload: null,
-  isEventOverwritten: false,
+  waitingEvents: [],
   showNotificationPopup: false,
   notificationExclusion: [],
   notificationEventType: null,

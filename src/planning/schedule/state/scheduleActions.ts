@@ -1,5 +1,6 @@
 import type { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import type { ILegStatus, LegEvent, ScheduleLeg, ScheduleLegPage } from '../data/scheduleRecords';
+import type { WaitingEvents } from '../waitingEvents';
 import type { FeedbackApiState, FeedbackSubject, NotificationExclusion } from './ScheduleState';
 
 export const scheduleActionTypes = {
@@ -8,6 +9,7 @@ export const scheduleActionTypes = {
   setisLoadingLegs: 'SET_IS_LOADING_LEGS',
   setisLoadingMoreLegs: 'SET_IS_LOADING_MORE_LEGS',
   setNotificationPayload: 'SET_NOTIFICATION_PAYLOAD',
+  settleEvents: 'SETTLE_EVENTS',
   setShowNotificationPopup: 'SET_SHOW_NOTIFICATION_POPUP',
   setNotificationEventType: 'SET_NOTIFICATION_EVENT_TYPE',
   updateLegForNotification: 'UPDATE_LEG_FOR_NOTIFICATION',
@@ -54,7 +56,10 @@ export const scheduleActions = {
   setErrorMessageLegs: (text: string) => action(types.setErrorMessageLegs, text),
   setisLoadingLegs: (isLoading: boolean) => action(types.setisLoadingLegs, isLoading),
   setisLoadingMoreLegs: (isLoading: boolean) => action(types.setisLoadingMoreLegs, isLoading),
+  /** Lets an event wait until its leg is fetched. With null, no event waits any more. */
   setNotificationPayload: (event: LegEvent | null) => action(types.setNotificationPayload, event),
+  /** The office has answered a request that was sent after these events. */
+  settleEvents: (events: WaitingEvents) => action(types.settleEvents, events),
   setShowNotificationPopup: (isShown: boolean) => action(types.setShowNotificationPopup, isShown),
   setNotificationEventType: (type: IScheduleNotificationEventType) =>
     action(types.setNotificationEventType, type),

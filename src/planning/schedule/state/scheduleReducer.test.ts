@@ -22,7 +22,7 @@ it('a first page replaces the list, a further one adds to it, and both bring the
   expect(state).toMatchObject({ isLoadingLegs: false, isLoadingMoreLegs: false, isAlreadyPendingLeg: false });
   expect(after(...steps, actions.setLegs(pageOf([leg('a', { status: 'pending' })])))).toMatchObject({
     isAlreadyPendingLeg: true,
-    overviewLeg: { status: 'pending', isAlreadyOpenLeg: false },
+    overviewLeg: { status: 'pending', isAlreadyOpenLeg: true },
   });
 });
 
@@ -40,8 +40,7 @@ it.each([
   ['created', 'new', 'running early new late', 4],
   ['created', 'late', 'running early late', 3],
   ['updated', 'new', 'running early new late', 3],
-  ['removed', 'new', 'running early late', 3],
-] as const)('the leg of a "%s" event, %s, gives: %s', (type, id, order, count) => {
+] as const)('the leg of a "%s" event, %s, gives: %s', (notificationType, id, order, count) => {
   const listed = [
     leg('late', { firstExecutionTime: '2030-01-03' }),
     leg('running', { firstExecutionTime: '2030-01-09', status: 'pending' }),
@@ -49,10 +48,20 @@ it.each([
   ];
   const state = after(
     actions.setLegs(pageOf(listed)),
-    actions.setNotificationEventType(type),
-    actions.updateLegForNotification(leg(id, { firstExecutionTime: '2030-01-02' })),
+    actions.updateLegForNotification(leg(id, { firstExecutionTime: '2030-01-02', notificationType })),
   );
   expect([idsOf(state), countOf(state)]).toEqual([order, count]);
+});
+
+it('an open trip says what the list says of it, and no more', () => {
+  const opened = leg('b', { comment: 'Gate 4' });
+  const state = after(
+    actions.setLegs(pageOf([leg('a', { status: 'pending' }), opened])),
+    actions.setOverviewLeg(opened),
+  );
+  expect(state.overviewLeg).toMatchObject({ isAlreadyOpenLeg: true });
+  const { overviewLeg } = scheduleReducer(state, actions.setLegs(pageOf([leg('b')])));
+  expect(overviewLeg).toEqual({ ...leg('b'), canOpenLeg: true, isAlreadyOpenLeg: false });
 });
 
 it.each([

@@ -5,12 +5,13 @@ import {
   getWorkflowIds,
   ILegStatus,
   isPutOff,
-  type LegEvent,
+  type OpenLeg,
   type ScheduleLeg,
   type ScheduleLegPage,
   withoutNulls,
 } from '../data/scheduleRecords';
 import { isEnded, logStep, type OwnStep, takeStep } from '../ownSteps';
+import { legIdOf, missedEvents, withEvent } from '../waitingEvents';
 import { type ScheduleState, scheduleStartState } from './ScheduleState';
 import { type ActionUpdate, type ScheduleSliceAction, scheduleActionTypes as types } from './scheduleActions';
 
@@ -34,11 +35,9 @@ export function scheduleReducer(
     case types.updateLegForNotification:
       return takeLegOfEvent(state, payload);
     case types.setNotificationPayload:
-      return {
-        ...state,
-        notificationPayload: payload,
-        isEventOverwritten: payload ? losesEvent(state, legIdOf(payload)) : state.isEventOverwritten,
-      };
+      return { ...state, waitingEvents: payload ? withEvent(state.waitingEvents, payload) : [] };
+    case types.settleEvents:
+      return { ...state, waitingEvents: state.waitingEvents.filter((event) => !payload.includes(event)) };
     case types.setNotificationEventType:
       return { ...state, notificationEventType: payload };
     case types.setShowNotificationPopup:
@@ -63,7 +62,8 @@ export function scheduleReducer(
       return { ...state, updateFeedbackApiState: { ...state.updateFeedbackApiState, ...payload } };
     case types.removeLegFromList: {
       const items = state.legs.items.filter(({ id }) => id !== payload);
-      return { ...state, legs: withItems(state.legs, items, -1), deletedLegId: payload };
+      const waitingEvents = state.waitingEvents.filter((event) => legIdOf(event) !== payload);
+      return { ...withLegs(state, withItems(state.legs, items, -1)), waitingEvents, deletedLegId: payload };
     }
     case types.updateOfflineLegStatus: {
       if (!state.legs.items.some((leg) => leg.showNotificationBadge)) return state;
@@ -115,80 +115,71 @@ export const scheduleTransform = {
       legs: withoutNulls(stored.legs ?? scheduleStartState.legs),
       overviewLeg: withoutNulls(stored.overviewLeg ?? null),
       workflows: { ...scheduleStartState.workflows, ...stored.workflows },
+      waitingEvents: withEvent(stored.waitingEvents ?? [], missedEvents()),
     }),
 };
 
 function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
-  const { overviewLeg } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   const isFurtherPage = page.metadata.pagination.currentPage > 1;
   const items = [...(isFurtherPage ? state.legs.items : []), ...(page.items ?? [])];
   const missing = items.flatMap((leg) =>
     getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
   );
-  const listed = items.find(({ id }) => id === overviewLeg?.id);
   const { pagination } = page.metadata;
   const endedBefore = isFurtherPage ? state.legs.metadata.pagination.endedLegs : undefined;
   const endedLegs = [...new Set([...(endedBefore ?? []), ...(pagination.endedLegs ?? [])])];
+  const legs = { ...page, items, metadata: { ...page.metadata, pagination: { ...pagination, endedLegs } } };
   return {
-    ...withWorkflows(state, { workflowsToBeFetch: [...new Set(missing)] }),
-    legs: { ...page, items, metadata: { ...page.metadata, pagination: { ...pagination, endedLegs } } },
+    ...withLegs(withWorkflows(state, { workflowsToBeFetch: [...new Set(missing)] }), legs),
     isLoadingLegs: false,
     isLoadingMoreLegs: false,
     isAlreadyPendingLeg: items.some(isPending),
     errorMessageLegs: '',
-    isEventOverwritten: isFurtherPage && state.isEventOverwritten,
-    overviewLeg: overviewLeg && listed ? { ...overviewLeg, ...listed } : overviewLeg,
   };
 }
 
 function takeLegOfEvent(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
-  const { CREATED, UPDATED } = IScheduleNotificationEventType;
-  const { legs, overviewLeg, notificationEventType: notificationType } = state;
+  const { legs } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   // An event can come twice, or after the list that already has its leg.
   const others = legs.items.filter(({ id }) => id !== leg.id);
-  const isNew = notificationType === CREATED && others.length === legs.items.length;
-  const items =
-    notificationType === CREATED || notificationType === UPDATED
-      ? [{ ...leg, showNotificationBadge: true, notificationType }, ...others]
-      : legs.items;
+  const isNew =
+    leg.notificationType === IScheduleNotificationEventType.CREATED && others.length === legs.items.length;
+  const items = [leg, ...others];
   const waiting = items
     .filter((item) => !isPending(item))
     .sort((one, other) => (one.firstExecutionTime ?? '').localeCompare(other.firstExecutionTime ?? ''));
-  return {
-    ...withWorkflows(state, {
-      workflowsToBeFetch: getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
-    }),
-    legs: withItems(
+  const workflowIds = getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch);
+  return withLegs(
+    withWorkflows(state, { workflowsToBeFetch: workflowIds }),
+    withItems(
       legs,
       [...items.filter(isPending), ...waiting],
       isNew ? 1 : 0,
       isPutOff(leg, legs.items) ? 1 : 0,
     ),
-    overviewLeg: overviewLeg && overviewLeg.id === leg.id ? { ...overviewLeg, ...leg } : overviewLeg,
-    notificationPayload: null,
-    isEventOverwritten: losesEvent(state, leg.id),
-  };
+  );
 }
 
-const legIdOf = (event: LegEvent) => event.detail?.detail?.legId;
+const openLeg = (state: ScheduleState, leg: ScheduleLeg): ScheduleState => ({
+  ...state,
+  overviewLeg: asOpenLeg(leg, state.legs.items),
+  updateFeedbackApiState: idleFeedback,
+});
 
-/** Only one event can wait to be fetched. Tells whether another one is lost when this leg takes or clears its place. */
-function losesEvent({ notificationPayload, isEventOverwritten }: ScheduleState, legId?: string): boolean {
-  return isEventOverwritten || (notificationPayload !== null && legIdOf(notificationPayload) !== legId);
-}
-
-function openLeg(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
-  const { items } = state.legs;
+function asOpenLeg(leg: ScheduleLeg, items: readonly ScheduleLeg[]): OpenLeg {
   const ofTrip = items.filter(({ tripId }) => tripId === leg.tripId);
   const before = ofTrip[ofTrip.findIndex(({ id }) => id === leg.id) - 1];
   const canOpenLeg = !before || before.status === FINISHED;
-  return {
-    ...state,
-    overviewLeg: { ...leg, canOpenLeg, isAlreadyOpenLeg: items.some(isPending) },
-    updateFeedbackApiState: idleFeedback,
-  };
+  return { ...leg, canOpenLeg, isAlreadyOpenLeg: items.some(isPending) };
+}
+
+/** Changes the list, and with it the open leg, so that all pages show the same. */
+function withLegs(state: ScheduleState, legs: ScheduleLegPage): ScheduleState {
+  const { overviewLeg } = state;
+  const listed = legs.items.find(({ id }) => id === overviewLeg?.id);
+  return { ...state, legs, overviewLeg: listed ? asOpenLeg(listed, legs.items) : overviewLeg };
 }
 
 /**

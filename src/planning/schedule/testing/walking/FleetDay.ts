@@ -149,9 +149,9 @@ export class FleetDay {
       { name: 'looks at something else', weight: 3, isPossible: true, make: () => phone.lookElsewhere() },
       {
         name: 'leaves the app for a moment',
-        weight: 3,
+        weight: 5,
         isPossible: true,
-        make: () => phone.leaveAndReturn(),
+        make: () => phone.leaveAndReturn(() => this.changeUnheard()),
       },
       {
         name: 'starts the app anew',
@@ -308,7 +308,21 @@ export class FleetDay {
     if (!this.isOnline) await this.phone.setNetwork(false);
   }
 
+  /** The office may change a trip without an event: a sleeping phone does not get them all. */
+  private changeUnheard(): void {
+    const open = this.legs.filter(({ status }) => status !== 'finished');
+    if (this.dice.between(0, 1) || open.length === 0) return;
+    const { id } = this.dice.pick(open);
+    this.story.push(`  ${id} changes, and he hears nothing of it`);
+    const heard = this.events;
+    this.events = [];
+    this.services.schedule.save({}, { id, name: `Change ${++this.changes}` });
+    this.events = heard;
+  }
+
   private async setNetwork(isThere: boolean): Promise<void> {
+    // After a dead spot, some phones get only the last event.
+    if (isThere && !this.isOnline && this.dice.between(0, 2) === 0) this.events = this.events.slice(-1);
     this.isOnline = isThere;
     this.line.setNetwork(isThere);
     await this.phone.setNetwork(isThere);
@@ -334,10 +348,15 @@ export class FleetDay {
   }
 
   private async deliverEvents(): Promise<void> {
-    for (const event of this.events.splice(0)) {
-      // After a push, the trip is fetched later.
+    if (!this.isOnline) return;
+    const events = this.events.splice(0).map((event) => {
       const isPush = this.dice.between(0, 3) === 0;
-      await this.phone.hear({ ...event, notification: isPush ? undefined : false });
+      return { ...event, notification: isPush ? undefined : false };
+    });
+    // One change to the planning can cause several events at once.
+    const areTogether = this.dice.between(0, 1) === 0;
+    for (const some of areTogether ? [events] : events.map((event) => [event])) {
+      await this.phone.hear(...some);
       if (this.phone.find('altActionButton')) await this.phone.press(this.phone.find('altActionButton'));
       else if (this.phone.findText('Got it')) await this.phone.press(this.phone.findText('Got it'));
     }
@@ -474,12 +493,9 @@ export class FleetDay {
       expect(this.phone.findText(/^Trips \(/), 'the list in place of a loader or an error').toBeDefined();
     }
     const isUpToDate =
-      isReached &&
-      !this.phone.app.store.getState().bffReducer.hasMessagesInQueue &&
-      !this.areEventsLate &&
-      !state.notificationPayload &&
-      !state.isEventOverwritten;
+      isReached && !this.phone.app.store.getState().bffReducer.hasMessagesInQueue && !this.areEventsLate;
     if (this.phone.page === 'ScheduleTab' && isUpToDate) this.compareList();
+    else if (this.openLeg && isUpToDate) this.compareOpenLeg(this.openLeg);
   }
 
   private compare(key: string, status: ILegStatus): void {
@@ -490,13 +506,16 @@ export class FleetDay {
   private compareList(): void {
     const { legs } = this.phone.state;
     const open = this.services.schedule.openLegsOf({});
-    const inWords = ({ id, name, status, missions }: ScheduleLeg) =>
-      `${id} ${name} ${status}: ${actionsOf(missions).map(actionInWords).join(' ')}`;
     const listed = legs.items.map(inWords);
     // A trip that was only just planned may be missing until its page is fetched.
     const known = open.filter((leg) => legs.items.some(({ id }) => id === leg.id));
     expect(listed.toSorted(), 'the trips on the phone').toEqual(known.map(inWords).toSorted());
     if (!this.phone.hasMoreTrips) expect(listed.length, 'how many are listed').toBe(open.length);
+  }
+
+  private compareOpenLeg(leg: ScheduleLeg): void {
+    const planned = this.services.schedule.openLegsOf({}).find(({ id }) => id === leg.id);
+    if (planned) expect(inWords(leg), 'the open trip').toBe(inWords(planned));
   }
 
   private async comeHome(): Promise<void> {
@@ -527,13 +546,10 @@ export class FleetDay {
   }
 
   private async comeBackToList(): Promise<void> {
-    do {
-      await this.phone.lookElsewhere();
-      // The first call returns to the page that the driver had left, the second to the list.
-      await this.phone.showList();
-      if (this.phone.page !== 'ScheduleTab') await this.phone.showList();
-      // The request for other changes may still be on its way.
-    } while (this.phone.state.notificationPayload || this.phone.state.isEventOverwritten);
+    await this.phone.lookElsewhere();
+    // The first call returns to the page that the driver had left, the second to the list.
+    await this.phone.showList();
+    if (this.phone.page !== 'ScheduleTab') await this.phone.showList();
   }
 
   private judgeReports(): void {
@@ -639,8 +655,11 @@ function reportsOf(session: string, services: RunningServices): RunningServices 
   return { switches } as RunningServices;
 }
 
-const actionInWords = ({ instanceId, status, workflowSessionId }: ScheduleAction) =>
-  `${instanceId} ${status}${status === 'pending' && workflowSessionId ? ' with workflow' : ''}`;
+const inWords = ({ id, name, status, missions }: ScheduleLeg) =>
+  `${id} ${name} ${status}: ${actionsOf(missions).map(actionInWords).join(' ')}`;
+
+const actionInWords = (action: ScheduleAction) =>
+  `${action.instanceId} ${action.status}${hasOpenWorkflow(action, undefined) ? ' with workflow' : ''}`;
 
 export const asLegEvent = (event: { detailType: string; detail: object }): LegEvent => ({
   name: event.detailType,

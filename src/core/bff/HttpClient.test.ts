@@ -36,7 +36,7 @@ test('a successful answer keeps its body, even an empty one', () => {
   expect(new HttpResponse(200, { km: 3 }).json).toEqual({ km: 3 });
 });
 
-test('a request is repeated as long as its rule asks for it, and then stands as it is', async () => {
+test('a request is repeated as long as its rule asks for that, and then its last answer counts', async () => {
   backend.answer = () => (backend.arrived.length < 3 ? undefined : 429);
   const retryOn = vi.fn((attempt: number) => attempt < 3);
   const retryDelay = vi.fn(() => 1);

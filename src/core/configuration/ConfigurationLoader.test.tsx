@@ -46,7 +46,7 @@ function mount(): (change: Partial<State>) => void {
   return (change) => act(() => void store.dispatch({ type: 'CHANGE', change }));
 }
 
-it('asks for the settings when a vehicle is linked, then tells of the device every hour', () => {
+it('asks for the settings when a vehicle is linked, then reports the device every hour', () => {
   const change = mount();
   vi.advanceTimersByTime(hour);
   expect(ConfigurationSender).not.toHaveBeenCalled();

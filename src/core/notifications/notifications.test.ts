@@ -78,7 +78,7 @@ test('a forced sign-out is noted for the next time that the driver opens the app
   expect(await checkForNotificationCategory('FORCE LOGOUT')).toBeUndefined();
 });
 
-test('before the state is restored the stored generation tells whose events count', async () => {
+test('before the state is restored, the stored platform decides whether events of the fleet platform count', async () => {
   await setSecret('appVersion', 'v2');
   expect(await isQuillonNotificationEnabled()).toBe(true);
   setSlices(store, { auth: { selectedAppVersion: 'v1' } });

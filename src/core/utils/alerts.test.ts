@@ -3,7 +3,7 @@ import { logger } from '@/core/logging/logger';
 import * as dialogs from '@/platform/screen/dialogs.node';
 import { createNotImplementedWarning } from './alerts';
 
-test('the driver is told of a page that is still to come, and the log of its name', () => {
+test('the driver is told that a page is still to come, and the log names the page', () => {
   const info = vi.spyOn(logger, 'info');
   createNotImplementedWarning('TicketsPage');
   const dialog = dialogs.shownDialogs.at(-1);

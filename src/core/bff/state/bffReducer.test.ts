@@ -34,7 +34,7 @@ test.each([
   expect(bffReducer(before, action)).toEqual({ ...before, ...change });
 });
 
-test('the client hears of the network, of the driver who signs in and of his sign-out', () => {
+test('the client is told of changes of the network, of a sign-in and of a sign-out', () => {
   const setUserId = vi.spyOn(BFFClient, 'setUserId').mockResolvedValue();
   bffReducer(before, { type: 'SET_CONNECTION_STATE', isConnected: false });
   expect(BFFClient.connectionState).toBe('NO_NETWORK_CONNECTION');

@@ -92,7 +92,7 @@ describe('a real-time message', () => {
     receiver.parsePubNubMessage({ Type: 'Settings', Message: message });
   }
 
-  it('changes only the groups that it brings, and takes the navigation app away when it names none', () => {
+  it('changes only its own groups, and removes the navigation app when it names none', () => {
     receive({ FeaturesConfig: { MileagePopup: 2 } });
     expect(config()).toEqual({
       ...start,

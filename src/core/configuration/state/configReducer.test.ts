@@ -19,7 +19,7 @@ function configure(...actions: unknown[]): ConfigState {
   return state;
 }
 
-test('sign-out takes the features away and keeps what the last vehicle and the driver set', () => {
+test('a sign-out removes the features, and keeps the settings of the last vehicle and the driver', () => {
   const state = configure(
     configActions.setPartialConfig({ atWork: { textMessaging: 'Available' } }),
     configActions.setMapType('satellite'),
@@ -37,7 +37,7 @@ test('sign-out takes the features away and keeps what the last vehicle and the d
   });
 });
 
-test('a part of the configuration changes only what it names, and a list as a whole', () => {
+test('a partial configuration changes only the fields that it names, and replaces a list as a whole', () => {
   const state = configure(
     configActions.setPartialConfig({ general: { unSupportedBarcodeTypes: ['ITF', 'AZTEC'] } }),
     configActions.setPartialConfig({

@@ -11,7 +11,7 @@ it.each([
     { mark: undefined, secretMark: undefined, hasData: true },
     ['data', 'token'],
   ],
-])('on %s the start leaves what belongs there', async (_, { mark, secretMark, hasData }, left) => {
+])('on %s a start keeps only its own data', async (_, { mark, secretMark, hasData }, left) => {
   const held = new Set(hasData ? ['data', 'token'] : ['token']);
   const secrets = new Map(secretMark === undefined ? [] : [['installation', secretMark]]);
   const installation = {

@@ -452,7 +452,7 @@ test('a slice that cannot be read at once is read a moment later, and one that n
   expect(state().config.environment?.name).toBe('Local');
 });
 
-test('question paths that a newer app has saved start anew and are kept to look into', async () => {
+test('question paths that a newer app has saved start anew, and their saved text is kept', async () => {
   const { set, persistor, state } = await phone.restart();
   const activities = { ...createActionState(), completeOperations: [{ type: 99, feedbackId: 1 }] };
   const attachedImages = [{ docSessionId: 'a', base64: 'PICTURE' }];
@@ -524,7 +524,7 @@ test('a state of an older version is migrated and written anew as a whole', asyn
   expect(device).toMatchObject({ size: 'large' });
 });
 
-test('what is stored in a shape that no screen can draw comes back in that of the start, the rest as it was', async () => {
+test('stored fields that no screen could draw get their start values, and the others are restored', async () => {
   const start = rootReducer(undefined, { type: 'start' });
   const rows = { company: 'a', setting: 'a', linkVehicleReducer: 'a' };
   phone.texts.set('root', JSON.stringify({ version: stateVersion, rows, secrets: {} }));

@@ -43,7 +43,7 @@ test('an app that goes out of sight in the middle of a step saves nothing of tha
   expect(await saved()).toEqual({ place: 2, lastRequest: 12 });
 });
 
-test('a step is saved when it resolves, with the request that it has not waited for', async () => {
+test('a step is saved when it resolves, even with a request that it has not awaited', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await persistor.flush();
   const write = () => setImmediate(14);

@@ -147,7 +147,7 @@ describe('the environment', () => {
   beforeEach(() => void others.push({ name: 'Test', driverBFF: '' }));
   afterEach(() => void others.splice(1));
 
-  it('is the only one that there is', () => {
+  it('is set without a choice if there is only one', () => {
     others.splice(1);
     const { store } = renderPage(<LoginPage />, phone);
     expect(store.getState().config.environment?.name).toBe('Local');

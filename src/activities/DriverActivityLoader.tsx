@@ -24,7 +24,7 @@ export function DriverActivityLoader(): null {
   const db = useSelector(({ activityReducer }: RootState) => activityReducer.db);
   const driver = useSelector(({ auth }: RootState) => auth.user?.sub);
   const connection = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a backend that is back takes what the queue has no room for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the owed reports are sent when the backend is back
   useEffect(() => {
     if (db && driver) inBackground(whenReady().then(() => store.dispatch(activityReports.sendOwed())));
   }, [db, driver, connection]);

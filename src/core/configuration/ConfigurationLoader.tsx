@@ -25,7 +25,7 @@ export function ConfigurationLoader(): null {
     // On the fleet platform the driver's id comes with the preferences.
     void tryStep('preferences', () => duties().requestPreferences());
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these is a new chance to get the id
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after each of these changes the id may be available
   useEffect(() => requestMissingDriverId(), [userClaim, channelToken, connectionState]);
 
   const requestSettings = useEffectEvent(() => {

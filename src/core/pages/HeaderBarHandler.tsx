@@ -35,7 +35,7 @@ export function HeaderBarHandler({
     onFocus?.();
     dispatch(mainNavigationActions.setHeaderBarOptions({ ...options, overruleDefaultGoBack }));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes, the bar has to be told again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes has to update the bar
   useEffect(
     () => tellBar(),
     [

@@ -94,7 +94,7 @@ export function DebugTexts({ showDriveInfo, showLocations, storedLocations }: De
 /** Seconds since `time`, kept up to date. Without `time` the last value stays. */
 function useAge(driveState: string, time: number | undefined): number {
   const [age, setAge] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new drive state is looked at anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new drive state updates the age at once
   useEffect(() => {
     const refresh = () => {
       if (time !== undefined) setAge((Date.now() - time) / 1000);

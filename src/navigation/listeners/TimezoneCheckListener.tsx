@@ -31,7 +31,7 @@ export function TimezoneCheckListener() {
     void tryStep('planning synchronisation', () => store.dispatch(planningActionThunks.syncPlanningData()));
   }, []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both are part of how a time is written
+  // biome-ignore lint/correctness/useExhaustiveDependencies: times are written by both of these
   useEffect(() => {
     void tryStep('24 hour check', check24HourFormat);
   }, [t, timezone]);

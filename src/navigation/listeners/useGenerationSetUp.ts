@@ -23,7 +23,7 @@ export function useGenerationSetUp(): void {
   const preferences = useSelector(
     ({ serviceTimesData }: RootState) => serviceTimesData.preferenceRequestContent,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other preferences are a reason to look again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new preferences can change the language
   useEffect(() => {
     if (!platform) return;
     if (platform === 'fleet') setUpFleetDriver();

@@ -95,7 +95,7 @@ function ActivityPageFollower({ state, navigation }: ActivityPageFollowerProps):
   const closeDatePicker = useEffectEvent(() => {
     if (isDatePickerVisible) dispatch(activityActions.setDatePickerVisible(false));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another page is what closes it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the page closes the date picker
   useEffect(() => closeDatePicker(), [visiblePage, focusedPage]);
 
   const follow = useEffectEvent(() => {

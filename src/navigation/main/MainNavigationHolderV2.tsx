@@ -121,7 +121,7 @@ function useActiveModules(): void {
   const serviceTimes = useSelector(({ config }: RootState) => config.atWork.serviceTimes);
   const ecoReporting = useSelector(({ config }: RootState) => config.features.ecoReporting);
   const tripAccess = useSelector(({ company }: RootState) => company.selectedCompany.setScheduledTripAccess);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads these from the store
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect reads these from the store
   useEffect(
     () => filterActiveModules(store.getState().config.veldorFeaturesConfig),
     [serviceTimes, ecoReporting, tripAccess],

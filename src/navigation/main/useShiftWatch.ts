@@ -41,7 +41,7 @@ export function useShiftWatch(): void {
   }, [linkState]);
 
   const visiblePage = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePage);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every other page is a reason to look
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the location is checked after every change of the page
   useEffect(checkLocation, [visiblePage]);
 
   useEffect(() => {

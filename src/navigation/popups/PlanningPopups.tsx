@@ -42,7 +42,7 @@ export function PlanningPopups() {
       }
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of these changes it has to look again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes may start a sound
   useEffect(() => soundForNew(), [showPopup, isUpdate, visiblePageId, actionId]);
 
   if (isShiftChanging) return null;

@@ -124,14 +124,14 @@ function useSignOut(): void {
     if (isOpen) void tryStep('end of the shift', () => LogoutInteractor.prepareForLogout());
   }, [isOpen]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes makes another try worth while
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after each of these changes another try may succeed
   useEffect(() => {
     if (!isOpen) return undefined;
     const timer = setTimeout(() => void dispatch(signOutAfterSending()), signOutTimes.beforeStart);
     return () => clearTimeout(timer);
   }, [dispatch, isOpen, hasFailed, isConnected, hasMessages]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a request that was answered is progress, and so is the next step
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answered request or the next step restarts the wait
   useEffect(() => {
     if (!isOpen || hasFailed) return undefined;
     let timer = setTimeout(choose, bffTimes.normalAnswer);

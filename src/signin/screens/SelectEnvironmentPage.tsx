@@ -170,7 +170,7 @@ function useInterruptedSignIn(): boolean {
     dispatch({ type: auth0ActionTypes.setAuthenticationLoader, payload: true } satisfies AuthAction);
     if (driverId) void awaitDuties().then((all) => all.requestDriverStatus(driverId));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it has to run again when the network is back
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sign-in continues when the network is back
   useEffect(() => goOn(), [isConnected]);
 
   return isFleetDriver;

@@ -53,7 +53,7 @@ function useAge(): ReturnType<typeof timeSince> | undefined {
   const lostAt = useSelector(({ bffReducer }: RootState) => bffReducer.lastConnectionTime);
   const isUnitConnected = useSelector(({ device }: RootState) => device.comUnitConnectionState);
   const [age, setAge] = useState<ReturnType<typeof timeSince>>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the age begins anew with the unit's connection
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the unit's connection restarts the age
   useEffect(() => {
     setAge(undefined);
     if (!lostAt) return;

@@ -52,7 +52,7 @@ export function useActivityDataSync(checkForActivityData: () => Promise<void>): 
     void checkForActivityData();
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins the wait anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes restarts the wait
   useEffect(() => {
     if (!isFocused || !isIdle) return;
     const timer = setTimeout(() => check(), checkInterval);

@@ -73,7 +73,7 @@ function useReleasedEnvironment(): void {
   const dispatch = useDispatch<AppDispatch>();
   const tapCount = useSelector(({ setting }: RootState) => setting.tapCount);
   const isConnected = useSelector(({ device }: RootState) => device.isConnected);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is a new chance to renew the tokens
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the tokens may be renewed when the network is back
   useEffect(() => {
     const canChoose = buildKind() === 'test' || tapCount === unlockTapCount;
     if (canChoose && environments.length > 1) return;

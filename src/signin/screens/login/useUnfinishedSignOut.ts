@@ -23,7 +23,7 @@ export function useUnfinishedSignOut(): void {
   const sendUnlink = useEffectEvent(() => {
     if (isConnected) void dispatch(sendPendingUnlink());
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it has to run again when the network is back
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the unlink is sent again when the network is back
   useEffect(() => sendUnlink(), [isConnected]);
   useEffect(
     () =>

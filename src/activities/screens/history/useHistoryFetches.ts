@@ -78,7 +78,7 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
     lastLanguage.current = language;
   }, [language, load]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the history is fetched after every change of the connection
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the history is fetched at each change of the connection
   useEffect(() => void checkForActivityData(true), [connectionState, checkForActivityData]);
 
   useEffect(

@@ -138,6 +138,7 @@ async function takePhone(generation: Phone['generation'], seed: number, dice: Di
   services.switches.reset();
   const phone: Phone = {
     folder: join(folder, `${generation}-${seed}`),
+    endsAtOnce: true,
     services,
     generation,
     device: dice.pick(['phone', 'tablet']),

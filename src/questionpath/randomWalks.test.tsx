@@ -50,8 +50,10 @@ describe.each(['v1', 'v2'] as const)(
   'whichever way a driver takes through his workflows (%s)',
   (generation) => {
     let app: RunningApp;
+    let lastFolder: string;
     beforeAll(async () => {
-      app = await startApp({ folder: join(folder, generation), backendUrl: services.url, generation });
+      lastFolder = join(folder, generation);
+      app = await startApp({ folder: lastFolder, backendUrl: services.url, generation });
     });
     afterAll(() => app.kill());
 
@@ -59,7 +61,8 @@ describe.each(['v1', 'v2'] as const)(
       const dice = diceOf(seed);
       await planPlace(app, dice);
       const phone: Phone = {
-        folder: join(folder, generation),
+        folder: lastFolder,
+        endsAtOnce: true,
         services,
         generation,
         device: dice.pick(['phone', 'tablet']),
@@ -74,6 +77,7 @@ describe.each(['v1', 'v2'] as const)(
       } finally {
         walk.closePage();
         app = walk.app;
+        lastFolder = phone.folder;
         for (const kind of [ActionType.Activity, ActionType.Registration]) {
           await app.store.dispatch(app.actions.closeQp(kind, 2));
         }

@@ -31,6 +31,22 @@ it('messages that the tablet has received while the first history of the phone w
   await until(async () => expect(await phone.cached(carla.id)).toHaveLength(31));
 });
 
+it('a phone hears of a recall that the tablet has taken, also below the newest page of the history', async () => {
+  writeHistory(services.chat, carla.id, ben.id, 2);
+  for (const { id } of services.chat.between(ben.id, carla.id))
+    services.chat.messages.get(id)!.time -= 2 * 86_400_000;
+  const recalled = services.chat.send(carla.id, ben.id, 'To be recalled');
+  for (let count = 0; count < 20; count++) services.chat.send(carla.id, ben.id, 'Later');
+  const phone = await ChatPhone.of(ben);
+  await ChatPhone.of(ben);
+  await phone.setNetwork(false);
+  services.chat.recall(carla.id, ben.id, [recalled.id]);
+  await untilHandled();
+  expect(await phone.cached(carla.id)).toHaveLength(23);
+  await phone.setNetwork(true);
+  await until(async () => expect(await phone.cached(carla.id)).toHaveLength(22));
+});
+
 it('a page of the history takes back nothing that has happened while it was on its way', async () => {
   const phone = await ChatPhone.of(ben);
   const client = phone.app.chatClient();

@@ -136,7 +136,8 @@ export async function syncMessages(
   // Meanwhile the history has to be fetched again from its newest message: this page is no longer the next.
   if (rowId && syncDetailOf(id)?.rowId !== rowId) return true;
   recallWithdrawn(jid, page);
-  const range = { ...rangeOf(page, id), before, hasChanged };
+  const isLast = rowId !== undefined && page.length < messagingController.sdkChatFetchLimit;
+  const range = { ...rangeOf(page, id, isLast ? start * 1000 : 0), before, hasChanged };
   if (!(await saveChatToDB(page, false, conversation, null, keep, range))) return false;
   if (page.length === 0 || timeOfOldest(page) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
@@ -145,9 +146,10 @@ export async function syncMessages(
 
 /**
  * The part of the history that the page covers. The service may give fewer messages than it could, and none of a group.
+ * `start`: the last page covers all from there on. 0 if it is not the last.
  */
-function rangeOf(page: readonly ChatMessage[], id: string): PageRange {
-  const after = timeOfOldest(page);
+function rangeOf(page: readonly ChatMessage[], id: string, start: number): PageRange {
+  const after = start || timeOfOldest(page);
   return after && lineOf(id)?.chat_type !== ConversationType.GROUP ? { after } : noRange;
 }
 

@@ -68,7 +68,20 @@ function noteTyping(fromUserId: string, msgType: string): void {
 export async function handleAcknowledge(event: ChatEvent): Promise<void> {
   if (event.type === MessageType.UNSEND) await handleUnsend(event);
   if (event.type === MessageType.ACKNOWLEDGE) await applyStatus(event, SENT, true);
-  if (event.type === MessageType.SEEN) await applyStatus(event, READ, false, 0);
+  if (event.type !== MessageType.SEEN) return;
+  const db = await getMessagingDbReference();
+  const isStored = db && (await inChatTurn(() => isMessageStored(db, event.msgId ?? '')));
+  await applyStatus(event, READ, false, 0);
+  // Its page of the history is still to come, and the list has counted it as unread.
+  if (!isStored) renewCounts();
+}
+
+let renewing: Promise<unknown> | undefined;
+
+/** Several messages are often read at once. A list that is under way notices the later ones by itself. */
+function renewCounts(): void {
+  renewing ??= syncConversations().finally(() => (renewing = undefined));
+  inBackground('renewCounts', renewing);
 }
 
 function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unreadCount?: number) {

@@ -273,6 +273,8 @@ test('a long word in what the office writes makes no page wider than the screen'
   await fits();
   await planning.trip(40).click();
   await fits();
+  await planning.startTrip();
+  await expect(planning.text('Busy')).toBeInViewport({ ratio: 1 });
   await planning.openTab(/^Places/);
   await page.getByTestId('infoPreview').last().click();
   await fits();

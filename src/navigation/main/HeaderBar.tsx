@@ -70,7 +70,12 @@ export function HeaderBar({ navigation, menu = false, isInPage = false }: Header
           getCenterComponent ? (
             getCenterComponent()
           ) : (
-            <Typography testID="centerComponent" variant="h6" style={[styles.title, { color: main }]}>
+            <Typography
+              testID="centerComponent"
+              variant="h6"
+              numberOfLines={2}
+              style={[styles.title, { color: main }]}
+            >
               {title}
             </Typography>
           )

@@ -63,7 +63,7 @@ function PlanDetailTitle({ item, placeIndex }: Omit<ItemHeaderProps, 'page'>) {
 function TripTitle({ trip }: { trip: TripTreeItem }) {
   const { chipState } = useItemButton(trip);
   return (
-    <View testID="busyChipAnchor" style={styles.title}>
+    <View testID="busyChipAnchor" style={[styles.title, styles.wrapping]}>
       <Typography variant="h6" style={styles.name}>
         {trip.Displaytext}
       </Typography>
@@ -93,5 +93,7 @@ const styles = StyleSheet.create({
   texts: { gap: 4, alignItems: 'flex-start' },
   fill: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
+  // The chip keeps its width beside a long name.
+  wrapping: { flexWrap: 'wrap' },
   name: { flexShrink: 1, minWidth: 0 },
 });

@@ -33,6 +33,7 @@ export function CustomAppBar({ title, icon, onClose, onBack, showSearchBar }: Cu
           ) : (
             <Typography
               variant="h6"
+              numberOfLines={2}
               style={[{ color: palette.primary.main }, !leftComponent && styles.alone]}
             >
               {title}

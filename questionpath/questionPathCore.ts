@@ -53,11 +53,13 @@ export { DocumentEntry } from './entries/DocumentEntry';
 export { DocumentSessionEntry } from './entries/DocumentSessionEntry';
 export { Entry } from './entries/Entry';
 export { EntryFactory } from './entries/EntryFactory';
-export type { EntryVisitor } from './entries/EntryVisitor';
-export type { EntryVisitorAsync } from './entries/EntryVisitorAsync';
+export {
+  type EntryVisitor,
+  type EntryVisitorAsync,
+  IdleEntryVisitor,
+  IdleEntryVisitorAsync,
+} from './entries/EntryVisitor';
 export { FinishPlanningEntry } from './entries/FinishPlanningEntry';
-export { IdleEntryVisitor } from './entries/IdleEntryVisitor';
-export { IdleEntryVisitorAsync } from './entries/IdleEntryVisitorAsync';
 export { InfoMessageEntry } from './entries/InfoMessageEntry';
 export { InputEntry } from './entries/InputEntry';
 export { LandingPageLinkEntry } from './entries/LandingPageLinkEntry';

@@ -19,8 +19,8 @@ import type { CopySystemToBufferEntry } from '../entries/CopySystemToBufferEntry
 import type { DateTimeEntry } from '../entries/DateTimeEntry';
 import type { DocumentEntry } from '../entries/DocumentEntry';
 import type { Entry } from '../entries/Entry';
+import { IdleEntryVisitorAsync } from '../entries/EntryVisitor';
 import type { FinishPlanningEntry } from '../entries/FinishPlanningEntry';
-import { IdleEntryVisitorAsync } from '../entries/IdleEntryVisitorAsync';
 import type { InputEntry } from '../entries/InputEntry';
 import type { LoadTableContentsEntry } from '../entries/LoadTableContentsEntry';
 import type { NumericEntry } from '../entries/NumericEntry';

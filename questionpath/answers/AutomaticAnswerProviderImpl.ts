@@ -16,14 +16,12 @@ import type { DecrementAndJumpEntry } from '../entries/DecrementAndJumpEntry';
 import type { DocumentEntry } from '../entries/DocumentEntry';
 import type { DocumentSessionEntry } from '../entries/DocumentSessionEntry';
 import type { Entry } from '../entries/Entry';
-import type { EntryVisitorAsync } from '../entries/EntryVisitorAsync';
+import { IdleEntryVisitorAsync } from '../entries/EntryVisitor';
 import type { FinishPlanningEntry } from '../entries/FinishPlanningEntry';
-import type { InfoMessageEntry } from '../entries/InfoMessageEntry';
 import type { InputEntry } from '../entries/InputEntry';
 import type { LoadTableContentsEntry } from '../entries/LoadTableContentsEntry';
 import type { NumericEntry } from '../entries/NumericEntry';
 import type { NumericOperationEntry } from '../entries/NumericOperationEntry';
-import type { PictureEntry } from '../entries/PictureEntry';
 import type { ScanNfcEntry } from '../entries/ScanNfcEntry';
 import type { ScanStateEntry } from '../entries/ScanStateEntry';
 import type { SendTextMessageEntry } from '../entries/SendTextMessageEntry';
@@ -66,14 +64,19 @@ import type { VariableChoiceDetail } from '../values/choiceDetails';
  * Answers the entries that need no driver. The entries that depend on the planning, the configuration or the device
  * are left to the app. One call at a time: the answer is built in `entryData`.
  */
-export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProvider, EntryVisitorAsync {
+export abstract class AutomaticAnswerProviderImpl
+  extends IdleEntryVisitorAsync
+  implements AutomaticAnswerProvider
+{
   /** The answer that the running visit has found. Unset, the driver is asked. */
   protected entryData?: EntryData;
 
   constructor(
     protected bufferProvider: BufferProvider,
     protected textProvider: TextProvider,
-  ) {}
+  ) {
+    super();
+  }
 
   async getAutomaticAnswerAsync(entry: Entry | undefined): Promise<EntryData | undefined> {
     if (!entry) return undefined;
@@ -82,131 +85,127 @@ export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProv
     return this.entryData;
   }
 
-  abstract visitDocumentEntryAsync(entry: DocumentEntry): Promise<void>;
-  abstract visitScanNfcEntryAsync(entry: ScanNfcEntry): Promise<void>;
-  abstract visitSetDocumentEntryAsync(entry: SetDocumentEntry): Promise<void>;
-  abstract visitSetExtraInfoEntryAsync(entry: SetExtraInfoEntry): Promise<void>;
-  abstract visitSetHyperlinkEntryAsync(entry: SetHyperlinkEntry): Promise<void>;
-  abstract visitSetJobEntryAsync(entry: SetJobEntry): Promise<void>;
-  abstract visitSetPalletEntryAsync(entry: SetPalletEntry): Promise<void>;
-  abstract visitSetPictureEditEntryAsync(entry: SetPictureEditEntry): Promise<void>;
-  abstract visitSetPictureEntryAsync(entry: SetPictureEntry): Promise<void>;
-  abstract visitSetProblemEntryAsync(entry: SetProblemEntry): Promise<void>;
-  abstract visitSetProductEntryAsync(entry: SetProductEntry): Promise<void>;
-  abstract visitSetScanEntryAsync(entry: SetScanEntry): Promise<void>;
-  abstract visitSetShareEntryAsync(entry: SetShareEntry): Promise<void>;
-  abstract visitSetSignatureEntryAsync(entry: SetSignatureEntry): Promise<void>;
-  abstract visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void>;
-  abstract visitTrailerSelectEntryAsync(entry: TrailerSelectEntry): Promise<void>;
+  abstract override visitDocumentEntryAsync(entry: DocumentEntry): Promise<void>;
+  abstract override visitScanNfcEntryAsync(entry: ScanNfcEntry): Promise<void>;
+  abstract override visitSetDocumentEntryAsync(entry: SetDocumentEntry): Promise<void>;
+  abstract override visitSetExtraInfoEntryAsync(entry: SetExtraInfoEntry): Promise<void>;
+  abstract override visitSetHyperlinkEntryAsync(entry: SetHyperlinkEntry): Promise<void>;
+  abstract override visitSetJobEntryAsync(entry: SetJobEntry): Promise<void>;
+  abstract override visitSetPalletEntryAsync(entry: SetPalletEntry): Promise<void>;
+  abstract override visitSetPictureEditEntryAsync(entry: SetPictureEditEntry): Promise<void>;
+  abstract override visitSetPictureEntryAsync(entry: SetPictureEntry): Promise<void>;
+  abstract override visitSetProblemEntryAsync(entry: SetProblemEntry): Promise<void>;
+  abstract override visitSetProductEntryAsync(entry: SetProductEntry): Promise<void>;
+  abstract override visitSetScanEntryAsync(entry: SetScanEntry): Promise<void>;
+  abstract override visitSetShareEntryAsync(entry: SetShareEntry): Promise<void>;
+  abstract override visitSetSignatureEntryAsync(entry: SetSignatureEntry): Promise<void>;
+  abstract override visitShowTableContentsEntryAsync(entry: ShowTableContentsEntry): Promise<void>;
+  abstract override visitTrailerSelectEntryAsync(entry: TrailerSelectEntry): Promise<void>;
 
-  async visitInfoMessageAsync(_entry: InfoMessageEntry): Promise<void> {}
-
-  async visitPictureEntryAsync(_entry: PictureEntry): Promise<void> {}
-
-  async visitAddStringEntryAsync(_entry: AddStringEntry): Promise<void> {
+  override async visitAddStringEntryAsync(_entry: AddStringEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitConvertEntryAsync(_entry: ConvertEntry): Promise<void> {
+  override async visitConvertEntryAsync(_entry: ConvertEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitCopyNumberEntryAsync(_entry: CopyNumberEntry): Promise<void> {
+  override async visitCopyNumberEntryAsync(_entry: CopyNumberEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitCopyStringEntryAsync(_entry: CopyStringEntry): Promise<void> {
+  override async visitCopyStringEntryAsync(_entry: CopyStringEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitCopyStringVarEntryAsync(_entry: CopyStringVarEntry): Promise<void> {
+  override async visitCopyStringVarEntryAsync(_entry: CopyStringVarEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitCopySystemToBufferEntryAsync(_entry: CopySystemToBufferEntry): Promise<void> {
+  override async visitCopySystemToBufferEntryAsync(_entry: CopySystemToBufferEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitLoadTableContentsEntryAsync(_entry: LoadTableContentsEntry): Promise<void> {
+  override async visitLoadTableContentsEntryAsync(_entry: LoadTableContentsEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitNumericOperationEntryAsync(_entry: NumericOperationEntry): Promise<void> {
+  override async visitNumericOperationEntryAsync(_entry: NumericOperationEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitSetNextViewEntryAsync(_entry: SetNextViewEntry): Promise<void> {
+  override async visitSetNextViewEntryAsync(_entry: SetNextViewEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitSetNumberEntryAsync(_entry: SetNumberEntry): Promise<void> {
+  override async visitSetNumberEntryAsync(_entry: SetNumberEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitSetStringEntryAsync(_entry: SetStringEntry): Promise<void> {
+  override async visitSetStringEntryAsync(_entry: SetStringEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitStringLengthEntryAsync(_entry: StringLengthEntry): Promise<void> {
+  override async visitStringLengthEntryAsync(_entry: StringLengthEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitTrailerDisconnectEntryAsync(_entry: TrailerDisconnectEntry): Promise<void> {
+  override async visitTrailerDisconnectEntryAsync(_entry: TrailerDisconnectEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitUnsupportedEntryAsync(_entry: UnsupportedEntry): Promise<void> {
+  override async visitUnsupportedEntryAsync(_entry: UnsupportedEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitDocumentSessionEntryAsync(_entry: DocumentSessionEntry): Promise<void> {
+  override async visitDocumentSessionEntryAsync(_entry: DocumentSessionEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitScanStateEntryAsync(_entry: ScanStateEntry): Promise<void> {
+  override async visitScanStateEntryAsync(_entry: ScanStateEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitSignatureEntryAsync(_entry: SignatureEntry): Promise<void> {
+  override async visitSignatureEntryAsync(_entry: SignatureEntry): Promise<void> {
     this.answerWithEmptyData();
   }
 
-  async visitCopyBufferToPlanningEntryAsync(_entry: CopyBufferToPlanningEntry): Promise<void> {
+  override async visitCopyBufferToPlanningEntryAsync(_entry: CopyBufferToPlanningEntry): Promise<void> {
     this.entryData = new HiddenStringData('', true);
   }
 
-  async visitCopyPlanningToBufferEntryAsync(_entry: CopyPlanningToBufferEntry): Promise<void> {
+  override async visitCopyPlanningToBufferEntryAsync(_entry: CopyPlanningToBufferEntry): Promise<void> {
     this.entryData = new HiddenStringData('', true);
   }
 
-  async visitFinishPlanningEntryAsync(_entry: FinishPlanningEntry): Promise<void> {
+  override async visitFinishPlanningEntryAsync(_entry: FinishPlanningEntry): Promise<void> {
     this.entryData = new HiddenStringData('', true);
   }
 
-  async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
+  override async visitAlphaNumericEntryAsync(entry: AlphaNumericEntry): Promise<void> {
     this.answerFromBuffer(entry);
   }
 
-  async visitNumericEntryAsync(entry: NumericEntry): Promise<void> {
+  override async visitNumericEntryAsync(entry: NumericEntry): Promise<void> {
     this.answerFromBuffer(entry);
   }
 
-  async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
+  override async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
     this.answerFromBuffer(entry);
   }
 
-  async visitChoiceAsync(entry: Choice): Promise<void> {
+  override async visitChoiceAsync(entry: Choice): Promise<void> {
     await this.chooseFromBufferAsync(entry);
   }
 
   /** A choice of which every option shows an empty buffer has nothing to offer and is passed over. */
-  async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
+  override async visitVariableChoiceAsync(entry: VariableChoice): Promise<void> {
     await this.chooseFromBufferAsync(entry);
     const options = [...entry.choiceDetails.values()];
     if (options.every((option) => this.isHidden(option))) this.answerWithEmptyData();
   }
 
-  async visitCompareAndJumpEntryAsync(entry: CompareAndJumpEntry): Promise<void> {
+  override async visitCompareAndJumpEntryAsync(entry: CompareAndJumpEntry): Promise<void> {
     const { sourceBuffer, compareType, compareBuffer, compareValue } = entry;
     const buffers = this.bufferProvider.getBuffers();
     const isTrue = compareBuffer
@@ -215,22 +214,22 @@ export abstract class AutomaticAnswerProviderImpl implements AutomaticAnswerProv
     this.entryData = new JumpData(isTrue);
   }
 
-  async visitDecrementAndJumpEntryAsync(entry: DecrementAndJumpEntry): Promise<void> {
+  override async visitDecrementAndJumpEntryAsync(entry: DecrementAndJumpEntry): Promise<void> {
     this.entryData = new JumpData(await this.bufferProvider.getBuffers().decrement(entry.sourceBuffer));
   }
 
-  async visitSetNextQuestionPathEntryAsync(entry: SetNextQuestionPathEntry): Promise<void> {
+  override async visitSetNextQuestionPathEntryAsync(entry: SetNextQuestionPathEntry): Promise<void> {
     this.entryData = entry.cancelCurrentQuestionPath
       ? new CancelCurrentQuestionPath(true)
       : new EmptyData(true);
   }
 
-  async visitTrailerConnectEntryAsync(entry: TrailerConnectEntry): Promise<void> {
+  override async visitTrailerConnectEntryAsync(entry: TrailerConnectEntry): Promise<void> {
     const trailer = this.bufferProvider.getBuffers().getString(entry.sourceBuffer);
     this.entryData = new HiddenStringData(trailer ?? '', true);
   }
 
-  async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
+  override async visitSendTextMessageEntryAsync(entry: SendTextMessageEntry): Promise<void> {
     const message = await entry.generateTextMessageAsync(this.textProvider, this.bufferProvider);
     this.entryData = new HiddenStringData(message, true);
   }

@@ -1,8 +1,7 @@
 import { TrailerCouplingType } from '../enumerations/entryOptions';
 import { InstructionType, type KeyboardType } from '../enumerations/instructionSetFormat';
 import type { Mask } from '../values/entryValues';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { InputEntry } from './InputEntry';
 
 export class AlphaNumericEntry extends InputEntry {

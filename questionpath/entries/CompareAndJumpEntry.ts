@@ -2,8 +2,7 @@ import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType, type NumericCompareType } from '../enumerations/instructionSetFormat';
 import type { InstructionReference } from '../values/InstructionReference';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class CompareAndJumpEntry extends Entry {
   sourceBuffer?: BufferReference;

@@ -5,8 +5,7 @@ import {
   PlanningLevelType,
 } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class CopyPlanningToBufferEntry extends Entry {
   planningLevel: PlanningLevelType = PlanningLevelType.Undefined;

@@ -3,8 +3,7 @@ import type { BufferProvider } from '../collaborators';
 import { BufferType, InstructionType } from '../enumerations/instructionSetFormat';
 import { takePart } from '../utilities/textParts';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class CopyStringVarEntry extends Entry {
   sourceBufferIndex = 0;

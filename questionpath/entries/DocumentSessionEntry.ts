@@ -2,8 +2,7 @@ import { SelectMethodType } from '../enumerations/entryOptions';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { ReportType } from '../enumerations/ReportType';
 import type { InstructionReference } from '../values/InstructionReference';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';
 
 /** A landing-page form for scanned documents or, without a report type, for pictures. */

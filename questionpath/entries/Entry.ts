@@ -1,7 +1,6 @@
 import type { InstructionType } from '../enumerations/instructionSetFormat';
 import { ReportTypeInstruction } from '../enumerations/ReportType';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 /** One step of a question path. Its fields are filled when the instruction set is read. */
 export abstract class Entry {

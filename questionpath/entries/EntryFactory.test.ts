@@ -2,8 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { Entry } from './Entry';
 import { EntryFactory } from './EntryFactory';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 const withoutEntry = [
   InstructionType.Unknown,

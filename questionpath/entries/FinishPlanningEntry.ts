@@ -1,7 +1,6 @@
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class FinishPlanningEntry extends Entry {
   planningLevel: PlanningLevelType = PlanningLevelType.Undefined;

@@ -2,8 +2,7 @@ import type { InfoMessageType, VisualizationType } from '../enumerations/entryOp
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { TextPart } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class InfoMessageEntry extends Entry {
   type?: InfoMessageType;

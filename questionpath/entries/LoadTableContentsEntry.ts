@@ -2,8 +2,7 @@ import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import type { SearchArgument } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 /** Loads the planning items that a later `ShowTableContentsEntry` offers. */
 export class LoadTableContentsEntry extends Entry {

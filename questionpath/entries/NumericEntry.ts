@@ -1,7 +1,6 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { NumericCompare } from '../values/entryValues';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { InputEntry } from './InputEntry';
 
 export class NumericEntry extends InputEntry {

@@ -3,8 +3,7 @@ import { NfcScanType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { Mask } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class ScanNfcEntry extends Entry {
   mask?: Mask;

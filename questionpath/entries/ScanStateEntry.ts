@@ -1,7 +1,6 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { ChoiceBase } from './ChoiceBase';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class ScanStateEntry extends ChoiceBase {
   constructor(id: number) {

@@ -4,8 +4,7 @@ import { InstructionType } from '../enumerations/instructionSetFormat';
 import { getPartTextAsync } from '../utilities/textParts';
 import type { MessagePart } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SendTextMessageEntry extends Entry {
   sendType?: TextMessageSendType;

@@ -1,8 +1,7 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { NextQuestionPathAction } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 /** Names the action that follows the running question path, and can end that path at once. */
 export class SetNextQuestionPathEntry extends Entry {

@@ -2,8 +2,7 @@ import { InstructionType } from '../enumerations/instructionSetFormat';
 import { ModuleViewType } from '../enumerations/ModuleViewType';
 import type { ModuleViewData } from '../values/entryValues';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SetNextViewEntry extends Entry {
   viewType: ModuleViewType = ModuleViewType.Default;

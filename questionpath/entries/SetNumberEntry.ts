@@ -2,8 +2,7 @@ import type { BufferReference } from '../buffers/BufferReference';
 import type { BufferProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SetNumberEntry extends Entry {
   value = 0;

@@ -1,8 +1,7 @@
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SetPictureEditEntry extends Entry {
   singleItemId = -1;

@@ -1,7 +1,6 @@
 import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';
 
 export class SetPictureEntry extends LandingPageLinkEntry {

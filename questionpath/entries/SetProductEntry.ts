@@ -1,8 +1,7 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { InstructionReference } from '../values/InstructionReference';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SetProductEntry extends Entry {
   isRecursive = false;

@@ -1,6 +1,5 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';
 
 export class SetScanEntry extends LandingPageLinkEntry {

@@ -1,7 +1,6 @@
 import { SelectMethodType } from '../enumerations/entryOptions';
 import { InstructionType } from '../enumerations/instructionSetFormat';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';
 
 export class SetShareEntry extends LandingPageLinkEntry {

@@ -3,8 +3,7 @@ import type { BufferProvider, TextProvider } from '../collaborators';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { takePart } from '../utilities/textParts';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class SetStringEntry extends Entry {
   destinationBufferIndex = 0;

@@ -3,8 +3,7 @@ import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { StcOther } from '../values/entryValues';
 import type { InstructionReference } from '../values/InstructionReference';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class ShowTableContentsEntry extends Entry {
   /** The recorded answer of an entry that opens a landing page. */

@@ -1,7 +1,6 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { InstructionReference } from '../values/InstructionReference';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 import { LandingPageLinkEntry } from './LandingPageLinkEntry';
 
 export class SignatureEntry extends LandingPageLinkEntry {

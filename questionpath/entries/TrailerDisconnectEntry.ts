@@ -1,7 +1,6 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class TrailerDisconnectEntry extends Entry {
   constructor(id: number) {

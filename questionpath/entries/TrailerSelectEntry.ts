@@ -2,8 +2,7 @@ import type { BufferReference } from '../buffers/BufferReference';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { InstructionReference } from '../values/InstructionReference';
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class TrailerSelectEntry extends Entry {
   destinationBuffer?: BufferReference;

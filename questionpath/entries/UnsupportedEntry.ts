@@ -1,6 +1,5 @@
 import { Entry } from './Entry';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 /** Stands for the kinds of instruction that this app knows and passes over. */
 export class UnsupportedEntry extends Entry {

@@ -1,8 +1,7 @@
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { VariableChoiceDetail } from '../values/choiceDetails';
 import { ChoiceBase } from './ChoiceBase';
-import type { EntryVisitor } from './EntryVisitor';
-import type { EntryVisitorAsync } from './EntryVisitorAsync';
+import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
 
 export class VariableChoice extends ChoiceBase<VariableChoiceDetail> {
   constructor(id: number, isRecursive: boolean) {

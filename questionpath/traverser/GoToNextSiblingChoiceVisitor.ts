@@ -1,7 +1,7 @@
 import type { AutomaticAnswerProvider, PlanningDataProvider } from '../collaborators';
 import type { Choice } from '../entries/Choice';
 import type { Entry } from '../entries/Entry';
-import { IdleEntryVisitorAsync } from '../entries/IdleEntryVisitorAsync';
+import { IdleEntryVisitorAsync } from '../entries/EntryVisitor';
 import type { SetJobEntry } from '../entries/SetJobEntry';
 import type { SetProductEntry } from '../entries/SetProductEntry';
 import type { VariableChoice } from '../entries/VariableChoice';

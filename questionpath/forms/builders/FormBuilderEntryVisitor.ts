@@ -2,7 +2,7 @@ import type { QuestionPathProvider } from '../../collaborators';
 import type { Choice } from '../../entries/Choice';
 import type { DocumentSessionEntry } from '../../entries/DocumentSessionEntry';
 import type { Entry } from '../../entries/Entry';
-import { IdleEntryVisitorAsync } from '../../entries/IdleEntryVisitorAsync';
+import { IdleEntryVisitorAsync } from '../../entries/EntryVisitor';
 import type { ScanStateEntry } from '../../entries/ScanStateEntry';
 import type { ShowTableContentsEntry } from '../../entries/ShowTableContentsEntry';
 import type { SignatureEntry } from '../../entries/SignatureEntry';

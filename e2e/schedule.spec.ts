@@ -254,10 +254,13 @@ test('the office changes, plans and removes trips meanwhile', async ({ page, ser
   await planLeg(services, 'leg-2', { name: 'Antwerp – Utrecht by Ghent' });
   await expect(schedule.popup).toContainText('Schedule trip update');
   await schedule.text('Go to schedule').click();
-  await expect(schedule.leg('Extra to Breda')).toHaveCount(1);
-  await expect(schedule.leg('by Ghent')).toHaveCount(1);
+  await expect(schedule.leg('Extra to Breda')).toContainText('New');
+  await expect(schedule.leg('by Ghent')).toContainText('Updated');
 
   await schedule.openActivities(firstLeg);
+  await planLeg(services, 'leg-1', { name: `${firstLeg} by train` });
+  await schedule.text('Cancel').click();
+  await expect(schedule.text(`${firstLeg} by train`)).toBeVisible();
   await schedule.openAction('Connect');
   await planLeg(services, 'leg-1');
   await expect(schedule.popup).toContainText('There is a scheduled trip deleted.');

@@ -3,11 +3,10 @@ import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
 import { currentAppState } from '@/platform/lifecycle/appState';
-import { lastWords } from './data/lastWords';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
 import type { LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
-import { requestLegOfEvent } from './state/tripRequests';
+import { requestLegOfEvent, withdrawLeg } from './state/tripRequests';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
@@ -25,10 +24,7 @@ export function updateLeg(legEvent: LegEvent): void {
   if (!legId) return;
 
   if (event === DELETED) {
-    store.dispatch(scheduleActions.setShowNotificationPopup(true));
-    store.dispatch(scheduleActions.setNotificationEventType(DELETED));
-    store.dispatch(scheduleActions.removeLegFromList(legId));
-    lastWords.outdate(legId);
+    store.dispatch(withdrawLeg(legId));
     return;
   }
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;

@@ -10,7 +10,7 @@ import { onAppStateChange } from '@/platform/lifecycle/appState';
 import { selectDriverId } from '../actionRules';
 import { listErrorText } from '../data/ScheduleSender';
 import { scheduleActions } from '../state/scheduleActions';
-import { requestChanges, requestFirstPage, requestLegOfEvent } from '../state/tripRequests';
+import { requestChanges, requestFirstPage, requestOpenLeg } from '../state/tripRequests';
 import { legIdOf, missedEvents } from '../waitingEvents';
 
 /** Updates the list when the driver opens it, or comes back to the app. */
@@ -76,6 +76,6 @@ function useOpenLegFollower(): void {
     waitingEvents.findLast((one) => [undefined, overviewLeg?.id].includes(legIdOf(one))),
   );
   useEffect(() => {
-    if (event && !isOffline) void dispatch(requestLegOfEvent(event));
+    if (event && !isOffline) void dispatch(requestOpenLeg(event));
   }, [dispatch, event, isOffline]);
 }

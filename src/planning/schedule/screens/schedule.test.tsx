@@ -394,6 +394,24 @@ describe('a leg', () => {
     ]);
   });
 
+  it('that the office has removed while there was no network is gone with the next list, and he is told', async () => {
+    await openLeg(leg('b'), leg('a'));
+    for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
+    await step(() => office.answerLast(pageOf([leg('b')])));
+    await pressText('Cancel');
+    expect([pageOnView(), state().notificationEventType]).toEqual([PageNames.ScheduleTab, 'removed']);
+  });
+
+  it('beyond the first page of the list is up to date, too, when the network is back', async () => {
+    await openLeg(leg('b'), leg('a'));
+    for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
+    const { items, metadata } = pageOf([leg('b')]);
+    const pagination = { ...metadata.pagination, pageCount: 2, totalCount: 8 };
+    await step(() => office.answerLast({ items, metadata: { ...metadata, pagination } }));
+    await step(() => office.answerLast(leg('a', { name: 'Ramp 4' })));
+    expect(state().overviewLeg?.name).toBe('Ramp 4');
+  });
+
   it('takes no late answer for a new outcome', async () => {
     const missions = [mission('m', [action('1', { workflowId: EMPTY_WORKFLOW_ID })])];
     await openLeg(leg('b'), leg('a', { missions }));

@@ -93,6 +93,7 @@ export class FleetDay {
       this.story.push(`${this.phone.page}: ${name}`);
       await make();
       if (!this.areEventsLate) await this.deliverEvents();
+      await this.closePopup();
       this.look();
     }
     await this.comeToRest();
@@ -273,11 +274,7 @@ export class FleetDay {
         name: `hears that ${leg?.id} is withdrawn`,
         weight: 2,
         isPossible: open.length > 1,
-        make: async () => {
-          this.withdrawn.set(leg!.id, structuredClone(leg!));
-          this.onceWithdrawn.add(leg!.id);
-          services.schedule.remove({}, leg!.id);
-        },
+        make: async () => this.withdraw(leg!),
       },
       {
         name: `hears that ${gone?.id} is planned again`,
@@ -312,12 +309,20 @@ export class FleetDay {
   private changeUnheard(): void {
     const open = this.legs.filter(({ status }) => status !== 'finished');
     if (this.dice.between(0, 1) || open.length === 0) return;
-    const { id } = this.dice.pick(open);
-    this.story.push(`  ${id} changes, and he hears nothing of it`);
+    const leg = this.dice.pick(open);
+    const isWithdrawn = open.length > 1 && this.dice.between(0, 2) === 0;
+    this.story.push(`  ${leg.id} is ${isWithdrawn ? 'withdrawn' : 'changed'}, and he hears nothing of it`);
     const heard = this.events;
     this.events = [];
-    this.services.schedule.save({}, { id, name: `Change ${++this.changes}` });
+    if (isWithdrawn) this.withdraw(leg);
+    else this.services.schedule.save({}, { id: leg.id, name: `Change ${++this.changes}` });
     this.events = heard;
+  }
+
+  private withdraw(leg: ScheduleLeg): void {
+    this.withdrawn.set(leg.id, structuredClone(leg));
+    this.onceWithdrawn.add(leg.id);
+    this.services.schedule.remove({}, leg.id);
   }
 
   private async setNetwork(isThere: boolean): Promise<void> {
@@ -357,9 +362,13 @@ export class FleetDay {
     const areTogether = this.dice.between(0, 1) === 0;
     for (const some of areTogether ? [events] : events.map((event) => [event])) {
       await this.phone.hear(...some);
-      if (this.phone.find('altActionButton')) await this.phone.press(this.phone.find('altActionButton'));
-      else if (this.phone.findText('Got it')) await this.phone.press(this.phone.findText('Got it'));
+      await this.closePopup();
     }
+  }
+
+  private async closePopup(): Promise<void> {
+    const button = this.phone.find('modalAltAction') ?? this.phone.find('modalAction');
+    if (button) await this.phone.press(button);
   }
 
   private async press(key: string, status: ILegStatus, ...buttons: string[]): Promise<void> {
@@ -485,7 +494,10 @@ export class FleetDay {
     }
     if (this.phone.page === 'ScheduleTab' && !this.isOnline) {
       const isDone = (leg: ScheduleLeg) => actionsOf(leg.missions).length > 0 && !findCurrentAction(leg);
-      const blocking = state.legs.items.filter((leg) => leg.status === 'pending' && isDone(leg));
+      // If the office has taken the last work out of a trip, the driver ends it by hand.
+      const blocking = state.legs.items.filter(
+        (leg) => leg.status === 'pending' && isDone(leg) && !this.onceWithdrawn.has(leg.id),
+      );
       expect(blocking, 'a trip without a next step, while nobody can end it').toEqual([]);
     }
     const isReached = this.line.isSound && this.isOnline;
@@ -516,6 +528,7 @@ export class FleetDay {
   private compareOpenLeg(leg: ScheduleLeg): void {
     const planned = this.services.schedule.openLegsOf({}).find(({ id }) => id === leg.id);
     if (planned) expect(inWords(leg), 'the open trip').toBe(inWords(planned));
+    else expect([...this.withdrawn.keys()], 'the trips that the office has withdrawn').not.toContain(leg.id);
   }
 
   private async comeHome(): Promise<void> {

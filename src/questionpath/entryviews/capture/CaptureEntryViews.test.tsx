@@ -152,6 +152,29 @@ it('pictures are added, turned, deleted and sent as they were taken', async () =
   ]);
 });
 
+it.each([
+  { question: 'Scan the waybill', choose: () => fireEvent.click(screen.getByText('Delivery note')) },
+  { question: 'Photograph the load', choose: () => fireEvent.click(screen.getByTestId('bottomSheet0')) },
+])(
+  '"$question" offers no way on while the phone is still taking in the last image',
+  async ({ question, choose }) => {
+    await open(question);
+    documentScanner.pages = ['/a.png', '/b.png'];
+    media.pictures = [{ uri: '/a.jpg', name: 'a', mime: '', width: 3, height: 4 }];
+    await tap('addButton');
+    await act(async () => void choose());
+    await vi.waitFor(() => expect(canGoOn()).toBe(true));
+    const { promise, resolve } = Promise.withResolvers<string>();
+    vi.spyOn(files, 'readBase64').mockReturnValue(promise);
+    await tap('addButton');
+    if (question === 'Photograph the load') await act(async () => void choose());
+    await vi.waitFor(() => expect(canGoOn()).toBe(false));
+    await act(async () => resolve('content'));
+    await goOn();
+    await vi.waitFor(() => expect(uploads[0]?.images).toHaveLength(2));
+  },
+);
+
 it('without pictures the driver cannot go on, and those of other questions stay', async () => {
   await open('Photograph the load');
   const other = { docSessionId: 'other', base64: 'O', attachment: { id: 'other', uri: 'o.jpg' } };

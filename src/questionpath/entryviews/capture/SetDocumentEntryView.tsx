@@ -21,7 +21,7 @@ import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { SearchableList } from '../choice/SearchableList';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, getStartComment } from './CapturePage';
+import { CapturePage, getStartComment, useTakingIn } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
 import { getDocTypes, isSameDocType, removePages, scanPage } from './documentPages';
 
@@ -59,6 +59,7 @@ function DocumentPages({
   );
   const [docTypes, setDocTypes] = useState<readonly DocTypeItem[]>([]);
   const [isLoading, setIsLoading] = useState(false);
+  const { isTakingIn, takeIn } = useTakingIn();
   const [comment, setComment] = useState(() => {
     const pending = lastAnswer as Partial<DocumentData> | undefined;
     const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
@@ -82,13 +83,16 @@ function DocumentPages({
 
   const answer = useEffectEvent(() => {
     if (pages.length === 0) onAnswer();
-    else onAnswer(new DocumentData(pages.length, comment ?? '', sessionId, choiceIndex, docTypeText));
+    else {
+      const data = new DocumentData(pages.length, comment ?? '', sessionId, choiceIndex, docTypeText);
+      onAnswer(data, isTakingIn && 'never');
+    }
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
-  useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText]);
+  useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText, isTakingIn]);
 
   const scan = (kind: SelectedDocType | undefined) =>
-    dispatch(scanPage(entryForm, serverText(question.textId) ?? '', kind));
+    takeIn(() => dispatch(scanPage(entryForm, serverText(question.textId) ?? '', kind)));
   const loadDocTypes = async () => {
     setIsLoading(true);
     try {

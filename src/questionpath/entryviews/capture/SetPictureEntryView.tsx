@@ -18,7 +18,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, getStartComment } from './CapturePage';
+import { CapturePage, getStartComment, useTakingIn } from './CapturePage';
 import { addLostPictures, addPictures, removePictures, rotatePicture } from './pictures';
 
 type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;
@@ -53,6 +53,7 @@ function Pictures({
   });
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const [source, setSource] = useState<'camera' | 'gallery'>();
+  const { isTakingIn, takeIn } = useTakingIn();
 
   const formData = useMemo(() => {
     if (!form) return undefined;
@@ -62,24 +63,24 @@ function Pictures({
   const answer = useEffectEvent(() => {
     if (formData) dispatch(questionPathActions.setFormAnswer(formData));
     const ids = pictures.map(({ attachment }) => attachment.id);
-    if (ids.length > 0) onAnswer(new SetPictureData(ids, comment));
+    if (ids.length > 0) onAnswer(new SetPictureData(ids, comment), isTakingIn && 'never');
     else onAnswer();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: all of it is part of the answer
-  useEffect(() => answer(), [pictures, formData, comment]);
+  useEffect(() => answer(), [pictures, formData, comment, isTakingIn]);
 
   useEffect(() => {
-    void dispatch(addLostPictures(sessionId));
-  }, [dispatch, sessionId]);
+    void takeIn(() => dispatch(addLostPictures(sessionId)));
+  }, [dispatch, sessionId, takeIn]);
   useEffect(() => {
     if (!source) return;
     // A phone cannot open the camera while the sheet is still closing.
     const timer = setTimeout(() => {
       setSource(undefined);
-      void dispatch(addPictures(source, sessionId));
+      void takeIn(() => dispatch(addPictures(source, sessionId)));
     }, BottomsheetCameraTimeout);
     return () => clearTimeout(timer);
-  }, [dispatch, source, sessionId]);
+  }, [dispatch, source, sessionId, takeIn]);
 
   const helperText = t(
     'planningPage.workflow.setPicturesPage.helperText',

@@ -227,6 +227,16 @@ describe('attachments', () => {
     expect(isShown('Uploaded (01)')).toBe(true);
   });
 
+  it('a message waits for the photo that the phone is still taking in', async () => {
+    type('Dent');
+    const { promise, resolve } = Promise.withResolvers<(typeof photo)[]>();
+    media.pictures = promise as never;
+    await attach('Camera');
+    expect(canSend()).toBe(false);
+    await act(async () => resolve([photo]));
+    expect([canSend(), isShown('Uploaded (01)')]).toEqual([true, true]);
+  });
+
   it('all scanned pages go in one message, as the type that was chosen last', async () => {
     type('  ');
     expect(canSend()).toBe(false);

@@ -170,7 +170,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
             <IconButton
               testID="sendMessageButton"
               color="contained"
-              disabled={!hasContent || isSending}
+              disabled={!hasContent || isSending || attachments.isTakingIn}
               onPress={() => void send()}
               style={styles.send}
             >

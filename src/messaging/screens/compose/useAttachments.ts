@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { type CapturedFile, captureMedia, findLostMedia } from '@/core/capture/captureMedia';
+import { useTakingIn } from '@/core/capture/useTakingIn';
 import { BottomsheetCameraTimeout } from '@/core/configuration/options/configurationOptions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -35,6 +36,7 @@ export function useAttachments(isOnView: boolean) {
   const [chosenType, setChosenType] = useState<string>();
   const [step, setStep] = useState<Step>();
   const [isSourceOffShown, setSourceOffShown] = useState(false);
+  const { isTakingIn, takeIn } = useTakingIn();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isScan = source === imageSource.SCANNER;
 
@@ -73,11 +75,15 @@ export function useAttachments(isOnView: boolean) {
   /** A phone cannot open the camera while a sheet is closing. */
   const captureSoon = (from: ImageSource, documentType = chosenType, extraDelay = 0) => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => void capture(from, documentType), BottomsheetCameraTimeout + extraDelay);
+    timer.current = setTimeout(
+      () => void takeIn(() => capture(from, documentType)),
+      BottomsheetCameraTimeout + extraDelay,
+    );
   };
 
   return {
     images,
+    isTakingIn,
     source,
     isScan,
     canScan,

@@ -10,7 +10,7 @@ import {
   PictureFormData,
   type QuestionPathForm,
 } from 'questionpath';
-import { type ReactNode, useCallback, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FormsState } from '@/questionpath/state/QuestionPathState';
 import type { CommentWithAddButtonProps } from '@/questionpath/workflowTypes';
@@ -132,19 +132,6 @@ export function getStartComment(
   const held = isImages && currentAnswer.getGroupKey() === sessionId ? currentAnswer.comment : undefined;
   const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext });
   return held || pendingComment || recorded?.entryData || undefined;
-}
-
-/**
- * Runs what takes in new images, and tells whether it still does. A slow phone needs a moment for a photo, and a driver
- * who went on in that moment would leave it behind.
- */
-export function useTakingIn() {
-  const [count, setCount] = useState(0);
-  const takeIn = useCallback(async (images: () => Promise<void>) => {
-    setCount((before) => before + 1);
-    await images().finally(() => setCount((before) => before - 1));
-  }, []);
-  return { isTakingIn: count > 0, takeIn };
 }
 
 const styles = StyleSheet.create({

@@ -10,6 +10,7 @@ import {
 } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useTakingIn } from '@/core/capture/useTakingIn';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
@@ -21,7 +22,7 @@ import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { SearchableList } from '../choice/SearchableList';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, getStartComment, useTakingIn } from './CapturePage';
+import { CapturePage, getStartComment } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
 import { getDocTypes, isSameDocType, removePages, scanPage } from './documentPages';
 

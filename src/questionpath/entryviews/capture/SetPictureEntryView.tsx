@@ -11,6 +11,7 @@ import {
 } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useTakingIn } from '@/core/capture/useTakingIn';
 import { BottomsheetCameraTimeout } from '@/core/configuration/options/configurationOptions';
 import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
@@ -18,7 +19,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
 import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
-import { CapturePage, getStartComment, useTakingIn } from './CapturePage';
+import { CapturePage, getStartComment } from './CapturePage';
 import { addLostPictures, addPictures, removePictures, rotatePicture } from './pictures';
 
 type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;

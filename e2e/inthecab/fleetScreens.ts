@@ -8,7 +8,7 @@ import { expect } from '../support/test';
 import { comesToRest } from '../support/watchApp';
 import type { Tour } from './Tour';
 
-export async function wayIn({ page, services, see, tap, shown }: Tour): Promise<void> {
+export async function wayIn({ page, services, see, tap, shown, words }: Tour): Promise<void> {
   await page.goto('/');
   await expect(shown('privacyConfirmation')).toBeInViewport({ ratio: 1 });
   await see('privacy policy', 'continue');
@@ -40,7 +40,9 @@ export async function wayIn({ page, services, see, tap, shown }: Tour): Promise<
   await shown('vehicle-a-102').waitFor({ state: 'hidden' });
   await page.getByRole('progressbar').waitFor({ state: 'hidden' });
   await see('vehicles, none found', 'clearSearch');
-  await tap('clearSearch');
+  await tap('clearSearch', 'skipVehicle');
+  await see('history without a vehicle', 'vehicleAlertCard');
+  await words('vehicleAlerts.infoAlertMessage.action', 'Select vehicle').click();
   await vehicles.choose('a-102');
 }
 

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { InstructionType } from '../enumerations/instructionSetFormat';
 import type { Entry } from './Entry';
 import { EntryFactory } from './EntryFactory';
-import type { EntryVisitor, EntryVisitorAsync } from './EntryVisitor';
+import { type EntryVisitor, type EntryVisitorAsync, IdleEntryVisitor } from './EntryVisitor';
 
 const withoutEntry = [
   InstructionType.Unknown,
@@ -25,15 +25,16 @@ describe('EntryFactory', () => {
     for (const [index, entry] of entries.entries()) {
       if (entry) expect(entry).toMatchObject({ instructionType: types[index], id: 12 });
     }
-    expect(new Set(entries.filter(Boolean).map((entry) => entry?.constructor)).size).toBe(48);
     expect(EntryFactory.createEntry(999 as InstructionType, 12)).toBeUndefined();
   });
 
   it('leads each entry to the one visit that is named after it', () => {
+    const operations = new Set<string>();
     for (const type of types) {
       const entry = EntryFactory.createEntry(type, 1);
       if (!entry) continue;
       const operation = `visit${entry.constructor.name}`.replace('visitInfoMessageEntry', 'visitInfoMessage');
+      operations.add(operation);
       const promise = Promise.resolve();
       const visited = vi.fn((_operation: string, _entry: Entry) => promise);
 
@@ -46,5 +47,8 @@ describe('EntryFactory', () => {
       ]);
       expect(result).toBe(promise);
     }
+    expect([...operations, 'constructor'].sort()).toEqual(
+      Object.getOwnPropertyNames(IdleEntryVisitor.prototype).sort(),
+    );
   });
 });

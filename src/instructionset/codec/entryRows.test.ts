@@ -264,10 +264,10 @@ it.each(kinds)('keeps a %s entry in the database', (kind, properties, expectedFl
 });
 
 it('has a case for each kind of entry', () => {
-  const tested = new Set(
-    kinds.map(([kind]) => EntryFactory.createEntry(InstructionType[kind], 1)!.constructor),
-  );
-  expect(tested.size).toBe(48);
+  const classesOf = (names: readonly (keyof typeof InstructionType)[]) =>
+    new Set(names.flatMap((name) => EntryFactory.createEntry(InstructionType[name], 1)?.constructor ?? []));
+  const all = Object.keys(InstructionType) as (keyof typeof InstructionType)[];
+  expect(classesOf(kinds.map(([kind]) => kind))).toEqual(classesOf(all));
 });
 
 it('puts the version into the rows of a workflow', () => {

@@ -168,6 +168,12 @@ describe('a registration', () => {
     await dispatch(thunks.sendRegistration(End, at(11)));
     expect(reported).toHaveLength(2);
   });
+
+  it('of an end is sent once also when the clock of the phone was put back during the shift', async () => {
+    setSlices(store, { auth: { linkTime: at(10).getTime() } });
+    for (const hour of [7, 8]) await dispatch(thunks.sendRegistration(End, at(hour)));
+    expect(reported).toMatchObject([{ body: { actionId: '4', creationTimestamp: at(10).toISOString() } }]);
+  });
 });
 
 test('a new instruction set removes all activities except the current drive or standstill', async () => {

@@ -267,13 +267,15 @@ function asOfNow(range: ActivityDateRange): ActivityDateRange {
 
 function createRegistration({ auth, driveState }: RootState, actionId: number, time: Date): Activity {
   const { latitude = 0, longitude = 0 } = driveState.location ?? {};
+  // No shift ends before it began, also when the clock of the phone was put back meanwhile.
+  const startTime = new Date(Math.max(Number(time), auth.linkTime ?? 0));
   return new Activity(
     undefined,
     undefined,
     actionId,
     undefined,
     auth.vehicle as Activity['vehicle'],
-    time,
+    startTime,
     undefined,
     undefined,
     latitude,

@@ -128,6 +128,8 @@ export async function loadPhone(isConnected: boolean) {
     setNetwork: (isConnected: boolean) => inAct(() => setNetworkState({ isConnected })),
     /** Handles an event of the fleet platform that comes over the chat's connection. */
     hear: appDuties.handleFleetEvent,
+    /** Takes a message of the vehicle's channel, on the older platform. */
+    hearOnChannel: appDuties.routeChannelMessage,
     /** The system ends the app while it is not in front. */
     async end() {
       await persistor.flush();

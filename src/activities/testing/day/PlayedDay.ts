@@ -75,7 +75,16 @@ export class PlayedDay {
     await this.beginShift();
     for (let leg = dice.between(2, 5); leg > 0; leg--) {
       await this.tell(
-        dice.pick([this.city, this.motorway, this.tunnel, this.byWifi, this.jam, this.ferry, this.hall]),
+        dice.pick([
+          this.city,
+          this.motorway,
+          this.tunnel,
+          this.byWifi,
+          this.jam,
+          this.ferry,
+          this.hall,
+          this.emptyBattery,
+        ]),
       );
       const after = dice.between(1, 12);
       if (after <= 2) await this.tell(this.handOver);
@@ -360,6 +369,21 @@ export class PlayedDay {
     this.truck.reception = 'satellites';
     this.setsOff();
     await this.truck.moves(this.dice.between(5, 15) * minute, this.dice.between(25, 50));
+    await this.stops();
+  }
+
+  /** The phone goes off. When it is on again, the system follows the truck only after the driver has opened the app. */
+  private async emptyBattery(): Promise<void> {
+    const { dice, truck } = this;
+    await this.kill();
+    this.following.tracking.options = undefined;
+    truck.reception = 'none';
+    await truck.moves(dice.between(5, 90) * minute, 0);
+    this.setsOff();
+    await truck.moves(dice.pick([0, dice.between(5, 40) * minute]), 80);
+    truck.reception = 'satellites';
+    await this.looksAtApp();
+    await this.drivesFast();
     await this.stops();
   }
 

@@ -28,6 +28,8 @@ interface Envelope {
  */
 export class DispatchDesk {
   vehicleId = 12;
+  /** Seconds by which the office's clock is ahead of the phone's. */
+  lead = 0;
   /** The numbers that the phone has given to messages which the office does not take. */
   readonly refused = new Set<number>();
   private all: OfficeMessage[] = [];
@@ -149,7 +151,12 @@ export class DispatchDesk {
   private file(
     fields: Pick<OfficeMessage, 'Text' | 'Addressee' | 'box' | 'vehicleId' | 'vehicleMessageId'>,
   ): OfficeMessage {
-    const message = { ServerMsgId: ++this.lastId, Time: getMessageTime(), Status: 'DELIVERED', ...fields };
+    const message = {
+      ServerMsgId: ++this.lastId,
+      Time: getMessageTime() + this.lead,
+      Status: 'DELIVERED',
+      ...fields,
+    };
     this.all.push(message);
     return message;
   }

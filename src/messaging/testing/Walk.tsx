@@ -63,6 +63,8 @@ export class Walk {
   }
 
   private async begin(): Promise<void> {
+    this.desk.lead = this.dice.pick([0, 0, 0, 50, 3600, -50]);
+    this.story.push(`The phone's clock is ${this.desk.lead} seconds behind`);
     vi.setSystemTime('2026-01-05T06:00:00Z');
     store.dispatch({ type: 'CLEAR_STORAGE' });
     linkVehicle(12);

@@ -130,7 +130,7 @@ export class Shift {
   }
 
   private movesOf(device: DriverDevice): Move[] {
-    const { dice } = this;
+    const { dice, isServiceWeak } = this;
     const { name, driver, isOnline, isInPocket, openId, pushes } = device;
     const isConnected = isOnline && device.isConnected;
     const others = [...office, driver === ben ? carla.id : ben.id];
@@ -150,26 +150,36 @@ export class Shift {
         for (const part of ['one', 'two', 'three']) await device.write(this.newText(`${name} ${part}`));
       }),
       move('sends pictures', 2, isLooking, () => device.sendPictures(this.newText(name), dice.between(1, 3))),
-      move('sends pictures and goes into a pocket', 2, isLooking && isConnected, async () => {
-        const sent = await device.sendPictures(this.newText(name), 2);
-        device.putIntoPocket(true);
-        await vi.waitFor(() =>
-          expect([...services.chat.messages.keys()]).toEqual(expect.arrayContaining(sent)),
-        );
-      }),
-      move('drives through a tunnel while pictures go up', 2, isLooking && isConnected, async () => {
-        // Once nothing else is being sent, the next upload is that of this picture.
-        for (const one of this.devices) await one.untilAnswered();
-        const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
-        const begun = callsOf('media').length;
-        await device.sendPictures(this.newText(name), 1);
-        await vi.waitFor(() => expect(callsOf('media').length).toBeGreaterThan(begun));
-        for (const isOnline of [false, true]) {
-          device.setNetwork(isOnline);
-          await vi.waitFor(() => expect(device.isConnected).toBe(isOnline));
-        }
-        fail();
-      }),
+      move(
+        'sends pictures and goes into a pocket',
+        2,
+        isLooking && isConnected && !isServiceWeak,
+        async () => {
+          const sent = await device.sendPictures(this.newText(name), 2);
+          device.putIntoPocket(true);
+          await vi.waitFor(() =>
+            expect([...services.chat.messages.keys()]).toEqual(expect.arrayContaining(sent)),
+          );
+        },
+      ),
+      move(
+        'drives through a tunnel while pictures go up',
+        2,
+        isLooking && isConnected && !isServiceWeak,
+        async () => {
+          // Once nothing else is being sent, the next upload is that of this picture.
+          for (const one of this.devices) await one.untilAnswered();
+          const fail = services.switches.holdAnswers({ path: '/chat/media', hangUp: 'before', times: 1 });
+          const begun = callsOf('media').length;
+          await device.sendPictures(this.newText(name), 1);
+          await vi.waitFor(() => expect(callsOf('media').length).toBeGreaterThan(begun));
+          for (const isOnline of [false, true]) {
+            device.setNetwork(isOnline);
+            await vi.waitFor(() => expect(device.isConnected).toBe(isOnline));
+          }
+          fail();
+        },
+      ),
       move('gets a new push address', 1, true, () => device.movePushes(`${device.pushAddress}.`)),
       move('needs a new token', 1, true, () => services.chat.devices.expireTokens(driver.id)),
       move('recalls', 2, isLooking && device.ownMessages.length > 0, () =>

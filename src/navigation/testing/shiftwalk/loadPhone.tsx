@@ -34,6 +34,7 @@ import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
 import { beginLogOutQP } from '@/signin/signout/beginLogOutQP';
 import { signOutTimes } from '@/signin/signout/LogoutInteractor';
 import { getAccessToken } from '@/signin/tokens/getAccessToken';
+import { LinkVehiclePage } from '@/vehiclelink/screens/bycode/LinkVehiclePage';
 import { SelectVehicle } from '@/vehiclelink/screens/SelectVehicle';
 import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
@@ -64,6 +65,7 @@ function App() {
       {name === PageNames.Logout && <LogoutPage />}
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
       {name === PageNames.ChangePassword && <ChangePasswordPage />}
+      {name === PageNames.LinkVehicle && <LinkVehiclePage />}
       {(name === PageNames.SelectVehicle || (name === PageNames.DriverActivitiesModule && isSwitching)) && (
         <SelectVehicle />
       )}

@@ -45,6 +45,12 @@ describe('the button of a place', () => {
     ['after a place that was withdrawn', fixed, at('', 99), 'start - - - -'],
     ['while its workflow runs', free, { ...at(12), isLogin: false }, '- workflow* - - -'],
     [
+      'while its workflow runs, beside a begun free place',
+      free,
+      { ...at(12), ...atFree(71), isLogin: false, selectedPlanItem: { PlanningId: 12 } },
+      '- workflow* - - -',
+    ],
+    [
       'while it is being started',
       fixed,
       { ...running, isActivityProgress: true, selectedPlanItem: { PlanningId: 11 } },

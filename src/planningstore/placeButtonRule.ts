@@ -85,7 +85,10 @@ function getButtonOfBegunPlace(input: PlaceButtonInput): PlaceButton | undefined
   if (isPlaceInProgress(data.PlanningId, placesId)) {
     // The workflow is over, but has not finished the place.
     const isOver = isConfirmQPClicked || loginStatus;
-    return isOver ? createButtonParameters('placeStart', false, isConfirmQPClicked, false) : workflowButton;
+    if (isOver) return createButtonParameters('placeStart', false, isConfirmQPClicked, false);
+    // The workflow under way can belong to another place, which is to be done first.
+    const isElsewhere = (selectedAction.PlanningId ?? data.PlanningId) !== data.PlanningId;
+    return isElsewhere ? createButtonParameters('placeStart', true, false, false) : workflowButton;
   }
   if (input.isActivityProgress && selectedAction.PlanningId === data.PlanningId) return workflowButton;
   return isPlaceCompleted(data.PlanningId, placesId) ? completedButton : undefined;

@@ -114,6 +114,15 @@ describe('the work on the planning', () => {
     expect(state.placesOfTripsId).toMatchObject({ inProgress: '', completed: [21] });
   });
 
+  it('goes on in the trip that runs when a workflow ends another one', () => {
+    const running = trip(2, Started, [place(21, Finished), place(22, Started)]);
+    const before = run(take([trip(1), running]));
+    const end = actions.updatePlanningStatus(PlanningLevels.Trip, 1, Finished);
+    const { tripId, placesOfTripsId } = from(before, actions.setTripIdCompleted(1), end);
+    expect(tripId).toEqual({ ...before.tripId, completed: [1] });
+    expect(placesOfTripsId).toEqual(before.placesOfTripsId);
+  });
+
   it('goes on in a workflow that the driver has put aside when he ends a trip', () => {
     const currentActivity = { englishName: 'Unloading' } as Action;
     const state = run(
@@ -142,7 +151,7 @@ describe('the work on the planning', () => {
     expect(answered.planningData?.trips?.[1]?.Places[0]?.StatusQp).toBe(2);
     expect(before).toEqual(copy);
 
-    const done = actions.updatePlanningStatus(PlanningLevels.Trip, 1, Finished);
+    const done = actions.updatePlanningStatus(PlanningLevels.Trip, 2, Finished);
     const finished = from(before, actions.setPlaceIdCompleted(5, true), done);
     expect(finished.placesOfTripsId).toEqual(initialState.placesOfTripsId);
   });

@@ -4,6 +4,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
+import { isIdsInProgress } from '@/planningstore/planningStatusPredicates';
 import { type QuestionPathPayloads, questionPathActionTypes } from '@/questionpath/state/questionPathAction';
 import type { PlanningTree, PlanningTreeItem } from '../data/PlanningTree';
 import {
@@ -89,14 +90,19 @@ export function planningReducer(
         isConfirmQPClicked: false,
       };
     }
-    case types.setTripIdCompleted:
-      // A workflow that he has put aside goes on, at a place outside the trip or one that the office has closed.
+    case types.setTripIdCompleted: {
+      const { TripId = state.tripId.inProgress } = action.payload;
+      const completed = withId(state.tripId.completed, TripId);
+      // A workflow that he has put aside goes on, at a place outside the trip or one that the office has closed. It can
+      // end its own trip while he has another one under way.
+      const ended = { ...state, isConfirmQPClicked: false };
+      if (isOtherRunning(state, TripId)) return { ...ended, tripId: { ...state.tripId, completed } };
       return {
-        ...state,
-        isConfirmQPClicked: false,
-        tripId: { completed: withId(state.tripId.completed, state.tripId.inProgress) },
+        ...ended,
+        tripId: { completed },
         placesOfTripsId: { ...state.placesOfTripsId, ...noRunningPlace },
       };
+    }
     case types.clearPlanningState:
       // Clears the work of this driver for the next one. Alerts that were switched off for good stay off.
       return {
@@ -136,7 +142,10 @@ export function planningReducer(
     }
     case types.updatePlanningStatus: {
       const { planType, planId, planStatus, parentId, isPlaceOfTrips } = action.payload;
-      const isTripDone = planType === PlanningLevels.Trip && Number(planStatus) === PlanningStatus.Finished;
+      const isTripDone =
+        planType === PlanningLevels.Trip &&
+        Number(planStatus) === PlanningStatus.Finished &&
+        !isOtherRunning(state, planId);
       const tree = copyTree(state.planningData, planId);
       updatePlanningStatus(tree, planType, planId, planStatus, isPlaceOfTrips, parentId);
       return {
@@ -283,6 +292,9 @@ function changePlaces(
     ? { ...state, placesOfTripsId: { ...state.placesOfTripsId, ...change } }
     : { ...state, placeId: { ...state.placeId, ...change } };
 }
+
+const isOtherRunning = ({ tripId }: PlanningState, id: number | string | undefined): boolean =>
+  isIdsInProgress(tripId) && tripId.inProgress !== id;
 
 /** Adds the id, unless it is missing or already in the list. */
 function withId(ids: readonly number[], id: number | string | undefined): readonly number[] {

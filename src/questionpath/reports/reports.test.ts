@@ -365,11 +365,17 @@ describe('a workflow', () => {
     expect(effects).toEqual([]);
   });
 
+  const { Canceled, ClosedAutomatically } = QuestionPathCompletedReason;
   it.each([
-    { reason: QuestionPathCompletedReason.Canceled, operations: ['Cancelled'] },
-    { reason: QuestionPathCompletedReason.ClosedAutomatically, operations: [] },
-  ])('that ends for reason $reason reports $operations', async ({ reason, operations }) => {
+    { reason: Canceled, status: 'pending', operations: ['Cancelled'] },
+    // On the driver's other device.
+    { reason: Canceled, status: 'finished', operations: [] },
+    { reason: ClosedAutomatically, status: 'pending', operations: [] },
+  ])('of a $status activity that ends for reason $reason reports $operations', async (end) => {
+    const { reason, status, operations } = end;
     await startPath(QuestionPathFeedbackObserverImplV2);
+    const items = [{ missions: [{ actions: [{ id: 'session-1', status }] }] }];
+    setSlices(store, { schedule: { legs: { items } } as object });
     await observe(QuestionPathFeedbackObserverImplV2).receiveNotificationAsync(
       new QuestionPathCompleted(path, reason),
     );

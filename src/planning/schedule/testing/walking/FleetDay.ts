@@ -164,11 +164,7 @@ export class FleetDay {
         name: 'signs out and in again',
         weight: 2,
         isPossible: this.isOnline,
-        make: async () => {
-          await phone.signOut();
-          phone.signInAgain();
-          await phone.open();
-        },
+        make: () => this.signOutAndIn(),
       },
       {
         name: this.isOnline ? 'loses the network' : 'has the network again',
@@ -303,6 +299,38 @@ export class FleetDay {
     this.services.schedule.save({}, { id, missions: [...missions.slice(0, -1), now] });
   }
 
+  /** He goes on with the workflow on his tablet, if the office knows of all that he has done before. */
+  private async finishElsewhere(actionId: string): Promise<void> {
+    const leg = this.legs.find((one) => findCurrentAction(one)?.action.id === actionId);
+    const { hasMessagesInQueue } = this.phone.app.store.getState().bffReducer;
+    if (!leg || hasMessagesInQueue || !this.isOnline || !this.line.isSound || this.isFailing) return;
+    const { mission, action } = findCurrentAction(leg)!;
+    this.story.push('  he does it on his tablet');
+    this.services.switches.answerNormally();
+    const report = async (method: string, path: string, body: object) => {
+      const headers = { Authorization: 'Bearer tablet', 'Content-Type': 'application/json' };
+      const request = { method, headers, body: JSON.stringify({ ...body, location: {} }) };
+      expect((await fetch(`${this.services.url}/v2/${path}/feedback`, request)).ok).toBe(true);
+    };
+    const end = { sessionId: action.id, entryOperation: 'Completed' };
+    await report('POST', `workflows/${action.workflowId}`, end);
+    const place = `trips/${leg.tripId}/legs/${leg.id}/missions/${mission.id}/actions/${action.instanceId}`;
+    await report('PUT', place, { status: 'finished' });
+    this.presses.push({ name: `${action.instanceId} finished`, from: 0, to: 0 });
+    this.done.set(action.instanceId, 'finished');
+    this.sessions.set(action.id, 'completed');
+    // When he takes up the phone again, the first look may bring only a trip that the office has changed.
+    await this.comeBackToList();
+    await this.comeBackToList();
+    if (this.dice.between(0, 1)) await this.signOutAndIn();
+  }
+
+  private async signOutAndIn(): Promise<void> {
+    await this.phone.signOut();
+    this.phone.signInAgain();
+    await this.phone.open();
+  }
+
   private async startAnew(): Promise<void> {
     this.phone = await this.restart();
     if (!this.isOnline) await this.phone.setNetwork(false);
@@ -423,6 +451,7 @@ export class FleetDay {
     if (dice.between(0, 4) === 0) {
       this.story.push('  he puts the workflow aside');
       await phone.showList();
+      if (dice.between(0, 1)) await this.finishElsewhere(currentActionId);
       return;
     }
     this.story.push(`  he goes through the workflow of ${currentActionId}`);
@@ -564,6 +593,7 @@ export class FleetDay {
     this.compareList();
     this.judgeReports();
     this.judgeOrder();
+    this.judgeWorkflows();
   }
 
   private async comeBackToList(): Promise<void> {
@@ -610,6 +640,18 @@ export class FleetDay {
   private beganWithStop(stop: number, pressedAt: number): boolean {
     const isFirst = !this.presses.some(({ from }) => stop < from && from < pressedAt);
     return this.stops.includes(stop) && pressedAt - stop < justAfter && isFirst;
+  }
+
+  /** Whatever a device of his still keeps of it when he signs out there. */
+  private judgeWorkflows(): void {
+    const completed = new Set<unknown>();
+    for (const { url, body } of this.services.switches.arrived) {
+      if (!url.startsWith('/v2/workflows/') || !body) continue;
+      const { sessionId, entryOperation } = body as Record<string, unknown>;
+      if (entryOperation === 'Completed') completed.add(sessionId);
+      const isTakenBack = entryOperation === 'Cancelled' && completed.has(sessionId);
+      expect(isTakenBack, `${sessionId} is cancelled, and he has completed it`).toBe(false);
+    }
   }
 
   /**

@@ -103,6 +103,7 @@ export class FleetPhone {
   }
 
   async signOut(): Promise<void> {
+    await this.do(() => this.app.store.dispatch(this.app.actions.cancelRunning()));
     await this.do(() => this.app.store.dispatch({ type: 'LOGOUT' }));
     cleanup();
   }

@@ -252,6 +252,17 @@ describe('on a phone', () => {
     expect(shownPage).toBe('QuestionPath');
   });
 
+  it('a registration that was on screen is there again, and not the activity that was put aside for it', async () => {
+    const { Registration } = app.ActionType;
+    await start('Loading');
+    await start('Change of trailer');
+    app.store.dispatch(app.actions.setQpDetails(Registration, false));
+    await open('Change of trailer', 'phone', false);
+    await vi.waitFor(() => screen.getByText('Licence plate of the trailer'));
+    cleanup();
+    await app.store.dispatch(app.actions.closeQp(Registration, 2));
+  });
+
   it('what was begun in one workflow is not offered in the next', async () => {
     await open('Loading', 'phone');
     await type('77');

@@ -219,7 +219,7 @@ test('the running action comes back to the millisecond, with its buffers and wha
   expect(state.activities).toMatchObject(path);
   expect(state.activities.completeOperations.map(classOf)).toEqual(completeOperations.map(classOf));
   expect(state.activities.currentAction).toBeInstanceOf(Action);
-  expect(state.qpDetails).toEqual({ actionType: undefined, visible: false });
+  expect(state.qpDetails).toEqual({ actionType: 2, visible: false });
 });
 
 test('an operation of the type that is not in use comes back as the next question path', () => {

@@ -163,7 +163,8 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
       scannedPages: listOf(stored.scannedPages).map((page) =>
         findFile(page.docType || !formerDocType ? page : { ...page, docType: formerDocType }),
       ),
-      qpDetails: { actionType: undefined, visible: false },
+      // Of two running paths, the one that was on view is taken up.
+      qpDetails: { actionType: stored.qpDetails?.actionType, visible: false },
       forms: {
         ...createFormsState(),
         ...stored.forms,

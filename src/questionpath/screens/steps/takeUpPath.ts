@@ -1,3 +1,4 @@
+import { ActionType } from 'questionpath';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
@@ -11,8 +12,10 @@ const isWaiting = ({ currentAction, loadingState }: ActionState) =>
 /** Shows the path that was open before a restart, the questions that begin or end the shift first. */
 export function takeUpPath(): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    const { activities, registrations, forms } = getState().questionPath;
-    const isActivity = isWaiting(activities) && !(isWaiting(registrations) && isLoginWorkflow(registrations));
+    const { activities, registrations, forms, qpDetails } = getState().questionPath;
+    const isAtRegistration =
+      qpDetails.actionType === ActionType.Registration || isLoginWorkflow(registrations);
+    const isActivity = isWaiting(activities) && !(isWaiting(registrations) && isAtRegistration);
     const { currentAction, currentActionTime, planningContext } = isActivity ? activities : registrations;
     if (!currentAction || !(isActivity || isWaiting(registrations))) return;
     await tryWaiting('resumption', async () => {

@@ -83,11 +83,12 @@ describe('sending', () => {
   });
 
   it('a message that leaves the queue after the driver has left the vehicle stands there once, as delivered', async () => {
-    await store.dispatch(sendDraft(draft));
+    await store.dispatch(sendDraft({ ...draft, replyMessageId: 9 }));
     await sendTextMessage('Arrived');
     await office.settled();
     setSlices(store, { auth: { vehicle: undefined }, messagingReducer: { messages: [] } });
     await office.accept(0, 10);
+    expect(office.statuses()).toEqual(['replied 9']);
     linkVehicle(34);
     await office.accept(1, 11);
     expect(list()).toEqual([]);

@@ -12,6 +12,16 @@ const withoutEntry = [
 ];
 const types = Object.values(InstructionType).filter((type) => typeof type === 'number') as InstructionType[];
 
+const operations = Object.getOwnPropertyNames(IdleEntryVisitor.prototype).filter(
+  (name) => name !== 'constructor',
+);
+
+/** Named after the class of the entry, or after one that it extends. */
+function operationFor(entryClass: { name: string }): string {
+  const operation = `visit${entryClass.name}`.replace('visitInfoMessageEntry', 'visitInfoMessage');
+  return operations.includes(operation) ? operation : operationFor(Object.getPrototypeOf(entryClass));
+}
+
 /** Answers every visit with the name of the operation that was called. */
 function visitorThatNames(visited: (operation: string, entry: Entry) => unknown) {
   return new Proxy({}, { get: (_, name) => (entry: Entry) => visited(String(name), entry) });
@@ -28,13 +38,13 @@ describe('EntryFactory', () => {
     expect(EntryFactory.createEntry(999 as InstructionType, 12)).toBeUndefined();
   });
 
-  it('leads each entry to the one visit that is named after it', () => {
-    const operations = new Set<string>();
+  it('leads each entry to the one visit that is named after its class', () => {
+    const visits = new Set<string>();
     for (const type of types) {
       const entry = EntryFactory.createEntry(type, 1);
       if (!entry) continue;
-      const operation = `visit${entry.constructor.name}`.replace('visitInfoMessageEntry', 'visitInfoMessage');
-      operations.add(operation);
+      const operation = operationFor(entry.constructor);
+      visits.add(operation);
       const promise = Promise.resolve();
       const visited = vi.fn((_operation: string, _entry: Entry) => promise);
 
@@ -47,8 +57,6 @@ describe('EntryFactory', () => {
       ]);
       expect(result).toBe(promise);
     }
-    expect([...operations, 'constructor'].sort()).toEqual(
-      Object.getOwnPropertyNames(IdleEntryVisitor.prototype).sort(),
-    );
+    expect([...visits].sort()).toEqual([...operations].sort());
   });
 });

@@ -5,8 +5,6 @@ import { InstructionSetWriter } from './InstructionSetWriter';
 import { border, damage, fuel, rest, waiting } from './onTheRoad';
 import { changeOfTrailer, endOfShift, startOfShift } from './shift';
 
-export const driverDayVersion = 9;
-
 export const actionIds = {
   driving: 1001,
   standstill: 1002,
@@ -26,8 +24,11 @@ export const actionIds = {
 } as const;
 
 /** The instruction set of a customer on the older platform, for all that a driver does in a day. `more` adds to it. */
-export function driverDay(more?: (set: InstructionSetWriter) => void): string {
-  const set = new InstructionSetWriter(driverDayVersion);
+export const driverDay = (more?: (set: InstructionSetWriter) => void): string =>
+  write(driverDayVersion, more);
+
+function write(version: number, more?: (set: InstructionSetWriter) => void): string {
+  const set = new InstructionSetWriter(version);
   const { Registration } = ActionType;
   const reportPath = loading(set);
 
@@ -151,3 +152,9 @@ export function driverDay(more?: (set: InstructionSetWriter) => void): string {
   more?.(set);
   return set.toXml();
 }
+
+/** A checksum, so that an app that holds another set asks for this one. */
+export const driverDayVersion = [...write(0)].reduce(
+  (sum, character) => (sum * 31 + character.charCodeAt(0)) % 99_991,
+  1,
+);

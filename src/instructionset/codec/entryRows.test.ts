@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { parseXml } from '@/core/xml/parseXml';
 import type { SqlParameter, SqlRow } from '@/platform/storage/sql';
 import { EntryBuilder } from '../xml/EntryBuilder';
+import { AlikeEntryVisitor, type EntryKind } from './AlikeEntryVisitor';
 import { Column, EntryColumnUpdater } from './EntryColumnUpdater';
 import { EntryPropertyPopulator } from './EntryPropertyPopulator';
 import { EntryPropertyType } from './EntryPropertyType';
@@ -264,10 +265,19 @@ it.each(kinds)('keeps a %s entry in the database', (kind, properties, expectedFl
 });
 
 it('has a case for each kind of entry', () => {
-  const classesOf = (names: readonly (keyof typeof InstructionType)[]) =>
-    new Set(names.flatMap((name) => EntryFactory.createEntry(InstructionType[name], 1)?.constructor ?? []));
-  const all = Object.keys(InstructionType) as (keyof typeof InstructionType)[];
-  expect(classesOf(kinds.map(([kind]) => kind))).toEqual(classesOf(all));
+  const visitsOf = (names: readonly string[]) => {
+    const visits = new Set<string>();
+    class NoteVisit extends AlikeEntryVisitor {
+      visitEntry(_entry: Entry, kind: EntryKind) {
+        visits.add(kind);
+      }
+    }
+    const note = new NoteVisit();
+    for (const name of names)
+      EntryFactory.createEntry(InstructionType[name as keyof typeof InstructionType], 1)?.accept(note);
+    return visits;
+  };
+  expect(visitsOf(kinds.map(([kind]) => kind))).toEqual(visitsOf(Object.keys(InstructionType)));
 });
 
 it('puts the version into the rows of a workflow', () => {

@@ -565,7 +565,9 @@ export class FleetDay {
   private compareOpenLeg(leg: ScheduleLeg): void {
     const planned = this.services.schedule.openLegsOf({}).find(({ id }) => id === leg.id);
     if (planned) expect(inWords(leg), 'the open trip').toBe(inWords(planned));
-    else expect([...this.withdrawn.keys()], 'the trips that the office has withdrawn').not.toContain(leg.id);
+    // On a further page of a long list it may still be planned, for all that the phone knows.
+    else if (!this.phone.hasMoreTrips)
+      expect([...this.withdrawn.keys()], 'the trips that the office has withdrawn').not.toContain(leg.id);
   }
 
   private async comeHome(): Promise<void> {

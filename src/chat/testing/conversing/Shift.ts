@@ -102,10 +102,15 @@ export class Shift {
   }
 
   async rest(): Promise<void> {
-    // What the service has failed on goes out with the next connection.
-    if (this.isServiceWeak) for (const device of this.devices) device.setNetwork(false);
     for (const device of this.devices) await this.comeBack(device);
+    // What the service has failed on goes out with the next connection.
+    if (this.isServiceWeak) for (const isOnline of [true, false, true]) await this.switchNetwork(isOnline);
     for (const device of this.devices) await compareWithService(device);
+  }
+
+  private async switchNetwork(isOnline: boolean): Promise<void> {
+    for (const device of this.devices) device.setNetwork(isOnline);
+    for (const device of this.devices) await vi.waitFor(() => expect(device.isConnected).toBe(isOnline));
   }
 
   get someDevice(): DriverDevice {

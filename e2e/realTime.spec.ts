@@ -76,11 +76,12 @@ test('what the office sends to the vehicle shows at once, until it takes the veh
   });
 
   await test.step('a forced sign-out', async () => {
-    publish('ForcedLogout', { SessionId: 's-1', Date: '2026-01-05T08:00:00.000Z' });
+    const takenAt = new Date().toISOString();
+    publish('ForcedLogout', { SessionId: 's-1', Date: takenAt });
     await expect(page.getByTestId('vehicleItem')).toContainText('12-CVT-1');
     await expect
       .poll(() => reportsOf(services).map(({ body }) => body))
-      .toContainEqual(expect.objectContaining({ creationTimestamp: '2026-01-05T08:00:00.000Z' }));
+      .toContainEqual(expect.objectContaining({ creationTimestamp: takenAt }));
   });
 });
 

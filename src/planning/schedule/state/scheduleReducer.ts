@@ -178,7 +178,7 @@ function asOpenLeg(leg: ScheduleLeg, items: readonly ScheduleLeg[]): OpenLeg {
 /** Changes the list, and with it the open leg, so that all pages show the same. */
 function withLegs(state: ScheduleState, legs: ScheduleLegPage): ScheduleState {
   const { overviewLeg } = state;
-  const listed = legs.items.find(({ id }) => id === overviewLeg?.id);
+  const listed = overviewLeg && legs.items.find(({ id }) => id === overviewLeg.id);
   return { ...state, legs, overviewLeg: listed ? asOpenLeg(listed, legs.items) : overviewLeg };
 }
 

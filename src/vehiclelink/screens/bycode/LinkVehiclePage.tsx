@@ -120,7 +120,8 @@ function useLinkPageOpening(): void {
 
   const open = useEffectEvent(() => {
     const { vehicleLinkState } = getState().auth;
-    // A linked vehicle may still wait for its instruction set. That must go on.
+    // A linked vehicle may still wait for its instruction set. That must go on, and another driver may have taken the
+    // vehicle: the main screen then signs this one out.
     if (vehicleLinkState !== linked) {
       if (vehicleLinkState !== not_linked) {
         const payload = { state: not_linked };
@@ -131,9 +132,11 @@ function useLinkPageOpening(): void {
           state: questionPathLoadingStates.waitingForVehicleLinking,
         }),
       );
+      void storeText(forceLogout, disabled).then(() =>
+        dispatch(messagingActions.updateNotificationLoader({})),
+      );
     }
     isLocationEnabled();
-    void storeText(forceLogout, disabled).then(() => dispatch(messagingActions.updateNotificationLoader({})));
   });
 
   useEffect(() => {

@@ -492,7 +492,7 @@ class DriverBFFClient {
     this.mustLookAgain = false;
     const rows = await this.queue.getDue(driver);
     if (rows.length === 0) {
-      const nextDueTime = await this.queue.getNextDueTime(driver);
+      const nextDueTime = await this.queue.getNextDueTime(driver, now);
       if (this.mustLookAgain || !isSameDriver(driver, this.userId)) return true;
       this.setHasMessagesInQueue(nextDueTime !== undefined);
       this.setHasDueMessages(false);

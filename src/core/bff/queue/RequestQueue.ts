@@ -151,9 +151,11 @@ export class RequestQueue {
     return undefined;
   }
 
-  /** When the next request may be due, in milliseconds since 1970. Absent when none waits. */
-  async getNextDueTime(driver: DriverId): Promise<number | undefined> {
-    const now = Date.now();
+  /**
+   * When the next request may be due, in milliseconds since 1970. Absent when none waits. `now`: before the last look for
+   * due requests, since one can have become due after it.
+   */
+  async getNextDueTime(driver: DriverId, now: number): Promise<number | undefined> {
     // A request that is due but was not among the next ones waits for an earlier request.
     const soon = now + bffTimes.nextTryAfter;
     const times = this.heldOf(driver).map(({ dueAt }) => (dueAt && dueAt > now ? dueAt : soon));

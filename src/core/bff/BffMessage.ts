@@ -31,13 +31,13 @@ export class BffMessage {
   /** Milliseconds, for an answer so large that a slow line needs longer than usual. */
   answerLimit?: number;
   /**
-   * Reports that build on each other, such as the answers of one workflow, name the same sequence. None of them goes out
-   * while an earlier one waits.
+   * Reports that build on each other, such as the answers of one workflow, name the same sequence. None of them goes
+   * out while an earlier one waits.
    */
   sequence?: string;
   /**
-   * Reports that tell one story, such as those of a driver's trips, name the same series. They go out in their order too,
-   * but one that a sound backend has failed on for an hour no longer stops the later ones.
+   * Reports that tell one story, such as those of a driver's trips, name the same series. They go out in their order
+   * too, but one that a sound backend has failed on for an hour no longer stops the later ones.
    */
   series?: string;
   /** For a question about a vehicle. Once the driver has another vehicle, the answer counts as late. */

@@ -23,8 +23,8 @@ interface Envelope {
 }
 
 /**
- * The office's messages of the vehicles, and what is on its way: the phone's queue and the channel of the linked vehicle.
- * Each keeps its order. A list is made some time before the channel sends it.
+ * The office's messages of the vehicles, and what is on its way: the phone's queue and the channel of the linked
+ * vehicle. Each keeps its order. A list is made some time before the channel sends it.
  */
 export class DispatchDesk {
   vehicleId = 12;

@@ -25,8 +25,8 @@ import type { AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../wo
 type Views<Props> = { readonly [Kind in InstructionType]?: ComponentType<Props> };
 type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;
 
-// The views differ in the name of their callback: `onChange` here, for new ones too, `onAnswer` in the second table. Each
-// view is given only questions of the kinds that it is named for.
+// The views differ in the name of their callback: `onChange` here, for new ones too, `onAnswer` in the second table.
+// Each view is given only questions of the kinds that it is named for.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 const changeViews: Views<any> = {
   [InstructionType.AlphaNumeric]: TypedQuestionView,

@@ -152,8 +152,8 @@ export class RequestQueue {
   }
 
   /**
-   * When the next request may be due, in milliseconds since 1970. Absent when none waits. `now`: before the last look for
-   * due requests, since one can have become due after it.
+   * When the next request may be due, in milliseconds since 1970. Absent when none waits. `now`: before the last look
+   * for due requests, since one can have become due after it.
    */
   async getNextDueTime(driver: DriverId, now: number): Promise<number | undefined> {
     // A request that is due but was not among the next ones waits for an earlier request.

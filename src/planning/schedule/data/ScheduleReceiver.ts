@@ -112,7 +112,8 @@ export class ScheduleReceiver extends BaseReceiver {
   }
 
   /**
-   * Stores a workflow. Rejects if that fails. A workflow without a document is not stored. The pages ask again for both.
+   * Stores a workflow. Rejects if that fails. A workflow without a document is not stored. The pages ask again for
+   * both.
    */
   async handleGetWorkFlowId(workflow: WorkflowDefinition): Promise<void> {
     const storing = this.inTurn(async () => {

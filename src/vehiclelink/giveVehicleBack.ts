@@ -6,7 +6,7 @@ import type { VehicleLinkContexts } from './vehicleLinkTypes';
 /** Unlinks a vehicle of the fleet platform. Rejects when the platform has not handled the request. */
 export async function giveVehicleBack(request: VehicleLinkContexts['UNLINK_QIL_VEHICLE']): Promise<void> {
   const response = await vehicleLinkStateSender(vehicleLinkMessageTypes.unlinkQilVehicle, request);
-  if (response && outcomeOf(response, Date.now()) === 'later') {
+  if (response && outcomeOf(response, 0) === 'later') {
     throw new Error(`The vehicle is not given back: status ${response.statusCode}`);
   }
 }

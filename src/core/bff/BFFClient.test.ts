@@ -810,14 +810,14 @@ test.each([
   expect(JSON.parse(kept)).toMatchObject({ type: 'REGISTER', requestBody: '{}' });
 });
 
-test('each driver sends his own requests; those of others are kept for two days', async () => {
-  const hour = 60 * 60 * 1000;
+test('each driver sends his own requests; those of others are kept for a long leave', async () => {
+  const day = 24 * 60 * 60 * 1000;
   network(false);
   const signIn = Date.now();
   const now = vi.spyOn(Date, 'now');
-  for (const age of [49, 47]) {
-    now.mockReturnValue(signIn - age * hour);
-    await storeOffline(`${age}-hours-old`);
+  for (const age of [91, 89]) {
+    now.mockReturnValue(signIn - age * day);
+    await storeOffline(`${age}-days-old`);
   }
   now.mockRestore();
   store.dispatch({ type: 'LOGOUT' });
@@ -828,7 +828,7 @@ test('each driver sends his own requests; those of others are kept for two days'
   await vi.waitFor(() => expect(posted()).toEqual(['of-b']));
   await allSent();
   store.dispatch({ type: 'SET_TOKENS', payload: { user: claimsOf(12345) } });
-  await vi.waitFor(() => expect(posted()).toEqual(['of-b', '47-hours-old']));
+  await vi.waitFor(() => expect(posted()).toEqual(['of-b', '89-days-old']));
   await allSent();
 });
 

@@ -32,7 +32,7 @@ import {
   getMessagesFromQueue,
   isInMessageQueue,
   makeAllDue,
-  maxTimeToKeepMessagesInTheQueue,
+  maxTimeToWaitForDriver,
   type QueuedRequest,
   setOthersAside,
 } from './queue/bffQueueDbHelper';
@@ -72,6 +72,7 @@ class DriverBFFClient {
   private opening?: Promise<void>;
   private store?: AppStore;
   private userId?: DriverId;
+  private account?: string;
   private responseReceivers!: BaseReceiver[];
   /** The types that wait in the queue, each with whether its requests belong to steps of the driver's work. */
   private messageTypesToQueue!: Map<string, boolean>;
@@ -103,6 +104,7 @@ class DriverBFFClient {
     this.opening = undefined;
     this.store = undefined;
     this.userId = undefined;
+    this.account = undefined;
     this.responseReceivers = [];
     this.messageTypesToQueue = new Map();
     this.line = new BackendLine();
@@ -114,7 +116,9 @@ class DriverBFFClient {
 
   addStore(store: AppStore): void {
     this.store = store;
-    this.userId = driverIdOf(store.getState().auth.user);
+    const { user } = store.getState().auth;
+    this.userId = driverIdOf(user);
+    this.account = user?.sub;
     if (this.userId === undefined) {
       logInfo('BFFClient- constructor - No user id in the store so not setting it');
     }
@@ -177,13 +181,14 @@ class DriverBFFClient {
    * Called by a reducer when a driver signs in or, without an id, when he signs out. Must therefore dispatch nothing at
    * once.
    */
-  async setUserId(userId?: DriverId): Promise<void> {
+  async setUserId(userId?: DriverId, account?: string): Promise<void> {
     const isOther = !isSameDriver(userId, this.userId);
     if (isOther) {
       this.mustLookAgain = true;
       this.session += 1;
     }
     this.userId = userId;
+    this.account = account;
     logInfo('BFFClient | setUserId | setting user id: ', userId);
     this.setConnectionState(idle, true);
     if (userId === undefined) return;
@@ -191,11 +196,8 @@ class DriverBFFClient {
     if (!this.ready) return;
     try {
       const db = await this.queue.open();
-      const { rowsAffected } = await deleteMessagesOfPreviousUsers(
-        db,
-        userId,
-        maxTimeToKeepMessagesInTheQueue,
-      );
+      if (account) await this.queue.takeOverOwn(userId, account);
+      const { rowsAffected } = await deleteMessagesOfPreviousUsers(db, userId, maxTimeToWaitForDriver);
       if (rowsAffected > 0) {
         logger.warn(
           LogFeatures.COMMUNICATION,
@@ -209,7 +211,8 @@ class DriverBFFClient {
       if (!areWaiting && !this.isSaidToBeAway) return;
       if (areWaiting) logInfo('BFFClient | setUserId | messages found in queue, trying to send queue...');
       this.sendQueue().catch((error) => {
-        if (!isAlreadySending(error)) logError('BFFClient | setUserId | error while sending queue: ', error);
+        if (isAlreadySending(error)) this.mustLookAgain = true;
+        else logError('BFFClient | setUserId | error while sending queue: ', error);
       });
     } catch (error) {
       logError('BFFClient | setUserId | error while setting user id: ', error);
@@ -365,6 +368,7 @@ class DriverBFFClient {
   }
 
   private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
+    const row = rowOf(message, driver, this.account);
     // Waits only when there is something to wait for: the request has to join the step that is open now.
     const areOlderStored = !this.queue.holdsAnyOf(driver) || (await this.queue.storeHeld(driver));
     if (
@@ -372,7 +376,6 @@ class DriverBFFClient {
       (await this.insertMessageInQueueDb(message)) !== undefined
     )
       return this.sendWhatWaits();
-    const row = rowOf(message, driver);
     if (message.isKeptBySender) {
       const { outcome, answer } = await this.deliver(row);
       if (outcome !== 'later') return answer;
@@ -411,7 +414,8 @@ class DriverBFFClient {
     const { userId } = this;
     if (!this.messageTypesToQueue.has(messageType) || userId === undefined) return undefined;
     const isOfStep = steps.isOpen && this.messageTypesToQueue.get(messageType) && !message.isKeptBySender;
-    const write = () => this.queue.insert({ ...rowOf(message, userId), isOfStep: isOfStep ? 1 : null });
+    const row = { ...rowOf(message, userId, this.account), isOfStep: isOfStep ? 1 : null } as const;
+    const write = () => this.queue.insert(row);
     const keep = async (id: number) => detachFromStep(await this.queue.open(), id);
     let insertId: number;
     try {
@@ -576,13 +580,16 @@ class DriverBFFClient {
   private async settle(row: QueuedRequest): Promise<Outcome> {
     // The request was written for an earlier environment, which may be gone for good.
     const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
-    const since = isForOther ? Date.now() : failingSince(row);
+    let since = isForOther ? Date.now() : failingSince(row);
+    const triedFor = Date.now() - since;
     const hasFailed = isForOther || Boolean(row.dueAt) || (await this.queue.isKindFailing(row));
     let outcome: Outcome;
     try {
       outcome = canBeSent(row)
-        ? (await this.deliver(row, since, hasFailed ? 1 : numberOfRetries)).outcome
+        ? (await this.deliver(row, triedFor, hasFailed ? 1 : numberOfRetries)).outcome
         : 'never';
+      // The phone may have slept over the weekend in the middle of a try.
+      since = Date.now() - triedFor;
     } catch (failure) {
       if (!isSameDriver(row.userId, this.userId)) return 'later';
       const isStuck = isForOther || Date.now() - since > bffTimes.answerLimit;
@@ -609,7 +616,7 @@ class DriverBFFClient {
    */
   private async deliver(
     row: QueuedRequest,
-    since = Date.now(),
+    triedFor = 0,
     tries = numberOfRetries,
   ): Promise<{ outcome: Outcome; answer?: HttpResponse }> {
     const message = messageFromQueue(row);
@@ -621,7 +628,7 @@ class DriverBFFClient {
       // Nothing is sent for a text message of a driver who is on the fleet platform by now.
       if (!answer) return { outcome: 'done' };
       const { statusCode } = answer;
-      const outcome = outcomeOf(answer, since);
+      const outcome = outcomeOf(answer, triedFor);
       const isDecided = outcome === 'done' || outcome === 'refused';
       if (!isDecided && !(await this.isBackendThere())) {
         const isKnown = staysInQueue(statusCode);

@@ -26,6 +26,7 @@ import type { Dice } from '~/e2e/roughday/Dice';
 import { queuedMessageTypes } from '../queuedMessageTypes';
 
 const minute = 60_000;
+const week = 7 * 24 * 60 * minute;
 const page = (status: number, text = '<html>Back soon</html>') => ({ status, text });
 
 /** Answers of others in the backend's place, and of a backend in trouble. */
@@ -60,6 +61,8 @@ export class ReportWalk {
   readonly story: string[] = [];
   private store!: AppStore;
   private driver = drivers[0]!;
+  /** Drivers who have got another id, since their company has changed the platform. */
+  private readonly moved = new Set<number>();
   private isConnected = true;
   private skipped = 0;
   /** A report for which the disk has no room does not outlive the app, so the app is not ended then. */
@@ -189,7 +192,20 @@ export class ReportWalk {
       make: async () => {
         this.store.dispatch({ type: 'LOGOUT' });
         await wait(this.dice.between(0, 3));
+        if (this.dice.between(1, 3) === 1) {
+          this.note('a holiday passes');
+          this.skipped += this.dice.between(1, 4) * week;
+        }
         this.signIn(this.dice.pick(drivers));
+      },
+    },
+    {
+      weight: 1,
+      make: () => {
+        this.note(`the company of driver ${this.driver} moves to the fleet platform`);
+        this.moved.add(this.driver);
+        // The next renewal of his tokens tells of it.
+        this.signIn(this.driver);
       },
     },
   ];
@@ -221,7 +237,7 @@ export class ReportWalk {
     for (const type of Object.keys(queuedMessageTypes)) BFFClient.addMessageTypeToBeQueued(type);
     BFFClient.addResponseReceiver(this.receiver);
     BFFClient.setTokenCallBack(async () => 'token');
-    this.store = createBffStore(this.driver, saved);
+    this.store = createBffStore(this.claims, saved);
     BFFClient.addStore(this.store);
     await BFFClient.initQueueDb();
     if (!this.isConnected) this.store.dispatch({ type: 'SET_CONNECTION_STATE', isConnected: false });
@@ -236,8 +252,15 @@ export class ReportWalk {
   private signIn(driver: number): void {
     this.note(`driver ${driver} signs in`);
     this.driver = driver;
-    const user = { [userTokenClaims.dovra]: { driverId: driver } };
-    this.store.dispatch({ type: 'SET_TOKENS', payload: { user } });
+    this.store.dispatch({ type: 'SET_TOKENS', payload: { user: this.claims } });
+  }
+
+  private get claims(): object {
+    const { driver } = this;
+    const id = this.moved.has(driver)
+      ? { [userTokenClaims.quillon]: `usr-${driver}` }
+      : { [userTokenClaims.dovra]: { driverId: driver } };
+    return { sub: `auth0|${driver}`, ...id };
   }
 
   private async report(): Promise<void> {

@@ -65,7 +65,7 @@ async function giveBack(request: string, auth0Config: Auth0Config): Promise<void
     if (driverId && driverId === JSON.parse(request).driverId)
       throw new Error('its driver is back, perhaps in the same vehicle');
     const answer = await unlinkQilVehicle(request, renewal);
-    if (outcomeOf(answer, Date.now()) === 'later') throw new Error(`status ${answer.statusCode}`);
+    if (outcomeOf(answer, 0) === 'later') throw new Error(`status ${answer.statusCode}`);
   } catch (error) {
     if (!(error instanceof RenewalError) || isUnanswered(error)) throw error;
     logger.warn(LogFeatures.LOGIN, 'veldor unlink given up, nobody may send it: ', error.message);

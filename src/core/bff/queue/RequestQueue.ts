@@ -20,6 +20,7 @@ import {
   type QueuedRequest,
   setAside,
   setAsideUnreadable,
+  takeOverOwnRequests,
 } from './bffQueueDbHelper';
 
 const messagesToSendInBatch = 2;
@@ -164,6 +165,12 @@ export class RequestQueue {
     return times.length > 0 ? Math.min(...times) : undefined;
   }
 
+  /** A driver whose id has changed goes on with what he has written before. */
+  async takeOverOwn(driver: DriverId, account: string): Promise<void> {
+    for (const row of this.held) if (row.account === account) row.userId = driver;
+    await takeOverOwnRequests(await this.open(), driver, account);
+  }
+
   holdsAnyOf(driver: DriverId | undefined): boolean {
     return this.heldOf(driver).length > 0;
   }
@@ -213,7 +220,7 @@ export class RequestQueue {
 }
 
 /** A message as a row, which has no id until it is written. */
-export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
+export function rowOf(message: BffMessage, userId: DriverId, account?: string): QueuedRequest {
   const { priority, body, route, messageType, extraData, httpAction, writtenAt, headers } = message;
   return {
     id: 0,
@@ -224,6 +231,7 @@ export function rowOf(message: BffMessage, userId: DriverId): QueuedRequest {
     extraData: extraData === undefined ? null : JSON.stringify(extraData),
     httpAction,
     userId,
+    account: account ?? null,
     timeStamp: writtenAt,
     headers: headers ? JSON.stringify(headers) : null,
     sequence: message.sequence ?? null,

@@ -10,7 +10,7 @@ import type { DriverId } from '../driverIdOf';
 import type { HttpAction } from '../HttpResponse';
 
 export const bffQueueDbUpgrades: SchemaDescription = {
-  version: 6,
+  version: 7,
   upgrades: {
     to_v1: [
       'drop table if exists messageQueue',
@@ -41,14 +41,18 @@ export const bffQueueDbUpgrades: SchemaDescription = {
       `update messageQueue set requestId = json_extract(extraData, '$.id', '$.actionId', '$.startTime', '$.latitude')
         where type = 'INSERT_ACTIVITY' and json_valid(extraData)`,
     ],
+    to_v7: ['alter table messageQueue add column account text'],
     to_latest_version: [
-      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text, series text, requestId text)',
+      'create table messageQueue (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, priority int, requestBody varchar(1000), route varchar(20), type varchar(10), extraData varchar(1000), httpAction varchar(10), userId int, timeStamp bigint, headers varchar(1000), isOfStep int, sequence text, dueAt bigint, failingSince bigint, vehicleId text, series text, requestId text, account text)',
     ],
   },
 };
 
 /** Milliseconds: 48 hours. */
 export const maxTimeToKeepMessagesInTheQueue = 172_800_000;
+
+/** Milliseconds: 90 days. A driver may come back from a long leave, and the app has told him that the rest is sent. */
+export const maxTimeToWaitForDriver = 90 * 24 * 3_600_000;
 
 /** A request that waits to be sent, as its row in the queue holds it. */
 export interface QueuedRequest {
@@ -62,6 +66,8 @@ export interface QueuedRequest {
   extraData: string | null;
   httpAction: HttpAction;
   userId: DriverId;
+  /** The driver's account. It stays the same when he gets another id, because his company has changed the platform. */
+  account?: string | null;
   /** Milliseconds since 1970. */
   timeStamp: number;
   /** JSON text. */
@@ -118,7 +124,15 @@ export function insertIntoMessageQueue(
   userId: DriverId | undefined,
   priority: MessagePriority,
   headers?: string | null,
-  { isOfStep, timeStamp = Date.now(), sequence, series, vehicleId, requestId }: Partial<QueuedRequest> = {},
+  {
+    isOfStep,
+    timeStamp = Date.now(),
+    sequence,
+    series,
+    vehicleId,
+    requestId,
+    account,
+  }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
   const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
     typeof part === 'string' ? shortenText(part) : part,
@@ -143,6 +157,7 @@ export function insertIntoMessageQueue(
     series,
     vehicleId,
     requestId,
+    account,
   } satisfies Partial<Record<keyof QueuedRequest, SqlParameter>>;
   return db.insertRows('messageQueue', Object.keys(row), Object.values(row));
 }
@@ -294,6 +309,12 @@ export async function isInMessageQueue(
   const sql = `select id from messageQueue
     where userId = ? and ${createWhereInClause('requestId', requestIds.length)} limit 1`;
   return (await db.executeQuery(sql, [userId, ...requestIds])).rows.length > 0;
+}
+
+/** Gives the driver the requests that he has written under another id. */
+export function takeOverOwnRequests(db: DbHelper, userId: DriverId, account: string): Promise<SqlResultSet> {
+  const sql = 'update messageQueue set userId = ?1 where account = ?2 and userId != ?1';
+  return db.executeQuery(sql, [userId, account]);
 }
 
 /** Deletes other drivers' requests that are older than `maxAge`, in milliseconds. */

@@ -15,11 +15,11 @@ export type Outcome = 'done' | 'refused' | 'later' | 'never';
 /** Statuses that come from gateways, token checks and servers under load, and decide nothing, whatever their body. */
 const saysNothing: readonly number[] = [httpStatusCodes.unAuthorized, 408, 429];
 
-/** `failingSince`: milliseconds since 1970. */
-export function outcomeOf(answer: HttpResponse, failingSince: number): Outcome {
+/** `triedFor`: for how many milliseconds the backend had been failing on the request before this try. */
+export function outcomeOf(answer: HttpResponse, triedFor: number): Outcome {
   if (isStatusOk(answer.statusCode)) return 'done';
   if (isRefusal(answer)) return 'refused';
-  return Date.now() - failingSince < maxTimeToKeepMessagesInTheQueue ? 'later' : 'never';
+  return triedFor < maxTimeToKeepMessagesInTheQueue ? 'later' : 'never';
 }
 
 /** Only the backend lists what is wrong. The JSON of a gateway has a message at most. */

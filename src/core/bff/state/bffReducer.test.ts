@@ -41,11 +41,11 @@ test('the client is told of changes of the network, of a sign-in and of a sign-o
 
   const { dovra, quillon } = userTokenClaims;
   for (const user of [
-    { [dovra]: { driverId: 12 }, [quillon]: 'b' },
-    { [dovra]: {}, [quillon]: 'b' },
+    { sub: 'anna', [dovra]: { driverId: 12 }, [quillon]: 'b' },
+    { sub: 'anna', [dovra]: {}, [quillon]: 'b' },
   ]) {
     bffReducer(before, { type: 'SET_TOKENS', payload: { user } });
   }
   bffReducer(before, { type: 'LOGOUT' });
-  expect(setUserId.mock.calls).toEqual([[12], ['b'], [undefined]]);
+  expect(setUserId.mock.calls).toEqual([[12, 'anna'], ['b', 'anna'], [undefined]]);
 });

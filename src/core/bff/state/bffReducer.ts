@@ -35,7 +35,10 @@ type HeardAction =
       type: typeof deviceActionTypes.setComUnitConnectionState;
       payload: { connectedState?: boolean; timestamp?: number };
     }
-  | { type: typeof auth0ActionTypes.setTokens; payload: { user?: Record<string, unknown> } }
+  | {
+      type: typeof auth0ActionTypes.setTokens;
+      payload: { user?: Record<string, unknown> & { sub?: string } };
+    }
   | { type: typeof auth0ActionTypes.logout };
 
 /** Also passes network changes, new tokens and sign-outs on to the client, which then dispatches nothing at once. */
@@ -53,7 +56,7 @@ export function bffReducer(
       return { ...state, connectionState, lastConnectionTime: action.payload };
     }
     case auth0ActionTypes.setTokens:
-      BFFClient.setUserId(driverIdOf(action.payload.user));
+      BFFClient.setUserId(driverIdOf(action.payload.user), action.payload.user?.sub);
       return state;
     case auth0ActionTypes.logout:
       BFFClient.setUserId(undefined);

@@ -1,13 +1,14 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import type { AppStore } from '@/core/store/storeTypes';
-import type { DriverId } from '../driverIdOf';
 import { type BffState, bffReducer } from '../state/bffReducer';
 
+const someDriver = { [userTokenClaims.dovra]: { driverId: '12345' } };
+
 /** A store with the part of the app's state that the client needs. `saved` is its last saved state. */
-export function createBffStore(driverId: DriverId = '12345', saved?: BffState): AppStore {
+export function createBffStore(user: object = someDriver, saved?: BffState): AppStore {
   const others = {
-    auth: { user: { [userTokenClaims.dovra]: { driverId } } },
+    auth: { user },
     config: {},
     language: { language: 'nl' },
   };

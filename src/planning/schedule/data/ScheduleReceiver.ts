@@ -17,7 +17,7 @@ import { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
 import { completeLeg, completePage, isSameStep } from '../ownSteps';
 import { scheduleActions } from '../state/scheduleActions';
 import { arrivedWorkflows } from '../state/scheduleActionThunks';
-import { requestFirstPage } from '../state/tripRequests';
+import { requestFirstPage, takeMissingLeg } from '../state/tripRequests';
 import { legIdOf, withTag } from '../waitingEvents';
 import { lastWords } from './lastWords';
 import {
@@ -101,6 +101,8 @@ export class ScheduleReceiver extends BaseReceiver {
     const isDelayed = messageType !== types.getScheduleLegs && staysInQueue(response.statusCode);
     try {
       if (isDelayed) this.parseDelay(messageType, context);
+      else if (messageType === types.setLegForNotification)
+        showNoLeg(response, context as TripQuestion | undefined);
       else reportError(messageType, context);
     } catch (error) {
       logger.error(this.logFeature, `${this.name} | exception `, String(error));
@@ -236,4 +238,9 @@ function showLeg(sentLeg: ScheduleLeg, { number, asOf, events } = questionOf({})
   const isListWrong = legs.metadata.pagination.currentPage > 1 && isPutOff(sentLeg, legs.items);
   if (!isOver) store.dispatch(scheduleActions.updateLegForNotification(withTag(leg, events)));
   if (isOver || isListWrong) void store.dispatch(requestFirstPage());
+}
+
+function showNoLeg({ statusCode }: HttpResponse, { number, legId } = questionOf({})): void {
+  if (statusCode !== 404 || !legId || lastWords.isOld(number, legId)) return;
+  store.dispatch(takeMissingLeg(legId));
 }

@@ -39,6 +39,8 @@ export interface TripQuestion {
   number: number;
   /** Absent unless the request is for a page. */
   offset?: number;
+  /** Absent unless the request is for one leg. */
+  legId?: string;
   asOf: AsOf;
   /** The events that were waiting when the request was sent. */
   events: WaitingEvents;
@@ -81,7 +83,7 @@ export async function ScheduleSender(...request: ScheduleRequest): Promise<boole
   const name = action ? displayNameOf(action) : leg?.name;
   const context = subject
     ? { updateActionFrom, name, ...subject }
-    : questionOf(routeParams as Partial<PageOfLegs>);
+    : questionOf(routeParams as Partial<PageOfLegs & LegIds>);
   logger.info(LogFeatures.SCHEDULE, 'ScheduleSender | ', `${method} ${route} `, text ?? '');
   try {
     const message = new BffMessage(route, text, messageType, context, method, messagePriorities.high);
@@ -111,9 +113,9 @@ async function isBehindOthers(subject: FeedbackSubject): Promise<boolean> {
 }
 
 /** The request as it stands at this moment. */
-export function questionOf({ offset, asOf }: Partial<PageOfLegs>): TripQuestion {
+export function questionOf({ offset, legId, asOf }: Partial<PageOfLegs & LegIds>): TripQuestion {
   const { ownSteps, waitingEvents: events } = store.getState().schedule;
-  return { number: lastWords.ask(), offset, asOf: asOf ?? rememberAsOf([], ownSteps), events };
+  return { number: lastWords.ask(), offset, legId, asOf: asOf ?? rememberAsOf([], ownSteps), events };
 }
 
 function routeOf([messageType, driverId, routeParams]: ScheduleRequest): string {

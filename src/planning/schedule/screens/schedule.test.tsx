@@ -410,6 +410,11 @@ describe('a leg', () => {
     await step(() => office.answerLast({ items, metadata: { ...metadata, pagination } }));
     await step(() => office.answerLast(leg('a', { name: 'Ramp 4' })));
     expect(state().overviewLeg?.name).toBe('Ramp 4');
+    for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
+    await step(() => office.answerLast({ items, metadata: { ...metadata, pagination } }));
+    await step(() => office.answerLast({ message: 'There is no such leg', errors: [] }, 404));
+    await pressText('Cancel');
+    expect([pageOnView(), state().notificationEventType]).toEqual([PageNames.ScheduleTab, 'removed']);
   });
 
   it('takes no late answer for a new outcome', async () => {

@@ -1,6 +1,6 @@
 import { bffTimes } from '@/core/bff/bffTimes';
 import { selectIsOffline } from '@/core/store/selectors';
-import type { AppThunk } from '@/core/store/storeTypes';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
 import { findCurrentAction, selectDriverId } from '../actionRules';
 import { lastWords } from '../data/lastWords';
@@ -98,17 +98,29 @@ export const withdrawLeg =
     lastWords.outdate(legId);
   };
 
+/** The open leg if the list lacks it: it may be on a further page, or withdrawn. */
+function selectUnlistedLeg({ schedule: { overviewLeg: leg, legs } }: RootState): ScheduleLeg | undefined {
+  if (!leg || leg.status === ILegStatus.FINISHED || isAllButEnded(leg)) return undefined;
+  return legs.items.some(({ id }) => id === leg.id) ? undefined : leg;
+}
+
 /** Updates the open leg after an event, also if the new list lacks it. */
 export const requestOpenLeg =
   (event: LegEvent): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     await dispatch(requestLegOfEvent(event));
-    const { overviewLeg: leg, legs } = getState().schedule;
-    if (!leg || leg.status === ILegStatus.FINISHED || isAllButEnded(leg)) return;
-    if (legs.items.some(({ id }) => id === leg.id)) return;
-    const { currentPage, pageCount } = legs.metadata.pagination;
+    const leg = selectUnlistedLeg(getState());
+    if (!leg) return;
+    const { currentPage, pageCount } = getState().schedule.legs.metadata.pagination;
     if (currentPage < pageCount) await dispatch(requestLeg(leg.tripId, leg.id));
     else dispatch(withdrawLeg(leg.id));
+  };
+
+/** Takes the office's word that there is no such leg. The list learns of it by its next answer. */
+export const takeMissingLeg =
+  (legId: string): AppThunk =>
+  (dispatch, getState) => {
+    if (selectUnlistedLeg(getState())?.id === legId) dispatch(withdrawLeg(legId));
   };
 
 /** Updates the list. If only one leg has changed, only that leg is fetched. */

@@ -385,9 +385,10 @@ export class FleetDay {
 
   private async deliverEvents(): Promise<void> {
     if (!this.isOnline) return;
-    const events = this.events.splice(0).map((event) => {
-      const isPush = this.dice.between(0, 3) === 0;
-      return { ...event, notification: isPush ? undefined : false };
+    const events = this.events.splice(0).flatMap((event) => {
+      // Some come both as a push and over the event feed.
+      const ways = this.dice.pick([[false], [false], [undefined], [undefined, false]]);
+      return ways.map((notification) => ({ ...event, notification }));
     });
     // One change to the planning can cause several events at once.
     const areTogether = this.dice.between(0, 1) === 0;
@@ -559,15 +560,16 @@ export class FleetDay {
     // A trip that was only just planned may be missing until its page is fetched.
     const known = open.filter((leg) => legs.items.some(({ id }) => id === leg.id));
     expect(listed.toSorted(), 'the trips on the phone').toEqual(known.map(inWords).toSorted());
+    expect(this.phone.findText(/^Trips \(/)?.textContent ?? 'Trips (0)', 'the heading').toBe(
+      `Trips (${open.length})`,
+    );
     if (!this.phone.hasMoreTrips) expect(listed.length, 'how many are listed').toBe(open.length);
   }
 
   private compareOpenLeg(leg: ScheduleLeg): void {
     const planned = this.services.schedule.openLegsOf({}).find(({ id }) => id === leg.id);
     if (planned) expect(inWords(leg), 'the open trip').toBe(inWords(planned));
-    // On a further page of a long list it may still be planned, for all that the phone knows.
-    else if (!this.phone.hasMoreTrips)
-      expect([...this.withdrawn.keys()], 'the trips that the office has withdrawn').not.toContain(leg.id);
+    else expect([...this.withdrawn.keys()], 'the trips that the office has withdrawn').not.toContain(leg.id);
   }
 
   private async comeHome(): Promise<void> {

@@ -91,6 +91,10 @@ export function isEnded(leg: ScheduleLeg, steps: readonly OwnStep[]): boolean {
   return isOver && steps.some((step) => 'legId' in step && step.legId === leg.id && step.status === FINISHED);
 }
 
+/** Whether the driver has taken no step in this trip since the office refused one. He knows of the refusal then. */
+export const isRefusalKnown = (legId: string, log: readonly OwnStep[]): boolean =>
+  log.findLast((step) => 'legId' in step && step.legId === legId)?.isRefused === true;
+
 const withoutRefused = (steps: readonly OwnStep[]) =>
   steps.filter(
     (step, place) =>

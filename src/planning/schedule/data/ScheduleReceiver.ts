@@ -14,7 +14,7 @@ import { InstructionSetXmlParser_V2 } from '@/instructionset/arrival/Instruction
 import { InstructionsetResponseDecoder } from '@/instructionset/arrival/InstructionsetResponseDecoder';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
-import { completeLeg, completePage, isSameStep } from '../ownSteps';
+import { completeLeg, completePage, isRefusalKnown, isSameStep } from '../ownSteps';
 import { scheduleActions } from '../state/scheduleActions';
 import { arrivedWorkflows } from '../state/scheduleActionThunks';
 import { requestFirstPage, takeMissingLeg } from '../state/tripRequests';
@@ -172,12 +172,14 @@ function reportError(messageType: string, context: unknown, text?: string): void
 function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, error = ''): void {
   const { legId, instanceId, status, name = '' } = (context ?? {}) as ScheduleContext;
   const subject = legId && status ? { legId, instanceId, status } : undefined;
-  const { isLoading, subject: awaited } = store.getState().schedule.updateFeedbackApiState;
+  const { updateFeedbackApiState, ownSteps } = store.getState().schedule;
+  const { isLoading, subject: awaited } = updateFeedbackApiState;
   if (!subject || (isLoading && isSameStep(awaited, subject))) {
     const outcome = { isLoading: false, error, isSuccess: !error, isUnanswered: false, type, subject };
     store.dispatch(scheduleActions.updateFeedbackApiState(outcome));
-  } else if (error) {
-    // No page waits for the answer any more, so a dialog shows the error.
+  } else if (error && !isRefusalKnown(subject.legId, ownSteps)) {
+    // No page waits for the answer any more, so a dialog shows the error. When the office refuses the work of a whole
+    // dead spot, one is enough.
     showAlert(name, error);
   }
   if (!error || !subject) return;

@@ -528,6 +528,19 @@ describe('a step that the backend does not answer', () => {
     expect(shownDialogs).toEqual([]);
   });
 
+  it('is refused with all others of a trip that was withdrawn meanwhile, and one dialog says so', async () => {
+    await openLeg(running(mission('m', [action('1'), action('2')])));
+    await step(() => office.setNetwork(false));
+    await openActivities();
+    for (let steps = 0; steps < 3; steps++) await confirmAction();
+    const reports = office.sent.filter(
+      ({ route }) => route.endsWith('/feedback') && route.includes('/actions/'),
+    );
+    await step(() => office.setNetwork(true));
+    for (const report of reports) await step(() => office.answer(report, {}, 404));
+    expect([reports.length, shownDialogs.splice(0).map(({ title }) => title)]).toEqual([3, ['Work 1']]);
+  });
+
   it.each([
     ['the network goes', () => step(() => office.setNetwork(false))],
     ['he leaves the page', backToList],

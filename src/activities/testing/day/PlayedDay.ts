@@ -62,7 +62,7 @@ export class PlayedDay {
     this.system = dice.pick(['android', 'ios']);
     this.truck = new Truck(start, dice, {
       get interval() {
-        return day.following.tracking.options?.interval ?? 5000;
+        return day.interval;
       },
       see: (sight) => this.see(sight),
       wait: () => this.passTime(),
@@ -94,6 +94,11 @@ export class PlayedDay {
     await this.following.app.kill();
     this.compareWithOffice();
     await this.compareWithHistory();
+  }
+
+  /** Milliseconds between two positions, as the app has last asked for. */
+  private get interval(): number {
+    return this.following.tracking.options?.interval ?? 5000;
   }
 
   private async tell(part: () => Promise<void>): Promise<void> {
@@ -400,7 +405,8 @@ export class PlayedDay {
     await this.drivesFast();
     await this.truck.moves(this.dice.between(20, 50), 10);
     this.truck.comesToRest(this.unfinished);
-    await this.truck.moves(this.dice.between(4, 50), 0);
+    // A phone whose positions are held back may look only now and then.
+    await this.truck.moves(Math.max(this.dice.between(4, 50), this.interval / 1000), 0);
     this.truck.reception = 'none';
     await this.anything();
     await this.truck.moves(this.dice.between(20, 150) * minute, 30);

@@ -1019,14 +1019,17 @@ test('a request that comes while the queue is being opened goes out all the same
   expect(posted()).toEqual(['early']);
 });
 
-test('a request is refused before the queue is open, and a text message is dropped on the fleet platform', async () => {
+test('a request is refused before the queue is open, and the fleet platform has no text messages but those that wait', async () => {
   BFFClient.initialize();
   await expect(send('early')).rejects.toBe('BFFClient is not yet initialized');
 
+  await startApp();
+  network(false);
+  await storeOffline('v2/api/messages/send?of=yesterday');
   await startApp({ user: claimsOf('12345'), selectedAppVersion: 'v2' });
   expect(await send('v2/api/messages/send')).toBeUndefined();
-  expect(await waiting()).toEqual([]);
-  expect(backend.arrived).toEqual([]);
+  await allSent();
+  expect(posted()).toEqual(['v2/api/messages/send?of=yesterday']);
 });
 
 test('a routine report stands in the log only when it has failed', async () => {

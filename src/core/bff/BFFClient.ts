@@ -277,7 +277,8 @@ class DriverBFFClient {
     message.headers = { ...message.headers, 'accept-language': language };
     message.route = this.getDriverBFF(message);
     const isOnFleetPlatform = platformOf(state?.auth.selectedAppVersion) === 'fleet';
-    if (isOnFleetPlatform && message.route.includes(messagesRoute)) return undefined;
+    // What he has written on the older platform before still goes out.
+    if (isOnFleetPlatform && !fromQueue && message.route.includes(messagesRoute)) return undefined;
     // The app's first requests come while the queue is being opened.
     if (!this.ready) await this.opening;
     if (!this.ready) return Promise.reject('BFFClient is not yet initialized');
@@ -621,12 +622,10 @@ class DriverBFFClient {
   ): Promise<{ outcome: Outcome; answer?: HttpResponse }> {
     const message = messageFromQueue(row);
     for (let attempt = 0; ; attempt += 1) {
-      const answer = await this.sendMessage(message, true);
+      const answer = (await this.sendMessage(message, true))!;
       if (bffConnectionStates.isSendingQueueRequestOnLogout) {
         logger.info(LogFeatures.SIGNOUT, 'Signout | response for request call ', answer?.statusCode);
       }
-      // Nothing is sent for a text message of a driver who is on the fleet platform by now.
-      if (!answer) return { outcome: 'done' };
       const { statusCode } = answer;
       const outcome = outcomeOf(answer, triedFor);
       const isDecided = outcome === 'done' || outcome === 'refused';

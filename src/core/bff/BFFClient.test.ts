@@ -629,6 +629,15 @@ describe('with a full disk in a dead spot', () => {
     expect(posted()).toEqual(['first', 'second', 'third']);
   });
 
+  test('requests are stored once there is room, although their driver has signed out', async () => {
+    bffTimes.nextTryAfter = 10;
+    await send('third').catch(() => undefined);
+    store.dispatch({ type: 'LOGOUT' });
+    expect(await BFFClient.storeAll()).toBe(false);
+    await makeRoom();
+    await vi.waitFor(async () => expect(await waiting()).toEqual(['first', 'second', 'third']));
+  });
+
   test('a request that is just being sent is not stored as well when there is room', async () => {
     const { promise: held, resolve: answer } = Promise.withResolvers<number>();
     leaveDeadSpot();

@@ -108,6 +108,7 @@ class DriverBFFClient {
     this.responseReceivers = [];
     this.messageTypesToQueue = new Map();
     this.line = new BackendLine();
+    this.queue?.forgetHeld();
     this.queue = new RequestQueue(() => this.store);
     this.isDraining = false;
     this.mustLookAgain = false;
@@ -371,9 +372,9 @@ class DriverBFFClient {
   private async sendThroughQueue(message: BffMessage, driver: DriverId): Promise<HttpResponse | undefined> {
     const row = rowOf(message, driver, this.account);
     // Waits only when there is something to wait for: the request has to join the step that is open now.
-    const areOlderStored = !this.queue.holdsAnyOf(driver) || (await this.queue.storeHeld(driver));
+    if (this.queue.holdsAnyOf(driver)) await this.queue.storeHeld();
     if (
-      (areOlderStored || message.isKeptBySender) &&
+      (!this.queue.holdsAnyOf(driver) || message.isKeptBySender) &&
       (await this.insertMessageInQueueDb(message)) !== undefined
     )
       return this.sendWhatWaits();
@@ -423,6 +424,8 @@ class DriverBFFClient {
       insertId = await (isOfStep ? steps.addRequest(write, keep) : write());
     } catch (error) {
       logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
+      // The driver's reports are worth more than the log files.
+      if (/\bfull\b/i.test(failureText(error))) await logger.deleteLogFiles(false).catch(() => undefined);
       return undefined;
     }
     this.noteNewRequest(userId);
@@ -532,6 +535,7 @@ class DriverBFFClient {
 
   private endDrain(state: typeof idle | typeof noBFFConnection, nextDueTime?: number): false {
     this.isDraining = false;
+    this.queue.noteNothingUnderWay();
     // While the drain took its last look, another request may have failed to reach the backend.
     if (state !== idle || this.connectionState === sending) this.setConnectionState(state);
     this.planNextTry(nextDueTime);
@@ -669,6 +673,11 @@ class DriverBFFClient {
 
   checkStatus(): Promise<true> {
     return this.line.checkStatus(this.baseUrl());
+  }
+
+  /** Resolves with whether all that waits outlives the app. On a full disk some of it is in memory only. */
+  storeAll(): Promise<boolean> {
+    return this.queue.storeHeld();
   }
 
   /** Counts the waiting requests, for the progress that the sign-out shows. */

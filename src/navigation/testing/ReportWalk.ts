@@ -65,7 +65,7 @@ export class ReportWalk {
   private readonly moved = new Set<number>();
   private isConnected = true;
   private skipped = 0;
-  /** A report for which the disk has no room does not outlive the app, so the app is not ended then. */
+  /** A report for which the disk has no room does not outlive the app. */
   private readonly hasSmallDisk: boolean;
   private reportCount = 0;
   /** The reports of each workflow, in the order in which the driver made them. */
@@ -180,7 +180,10 @@ export class ReportWalk {
     {
       weight: 2,
       make: async () => {
-        if (this.hasSmallDisk) return this.fillDisk(this.dice.between(0, 1) === 1);
+        if (this.hasSmallDisk) {
+          await this.fillDisk(this.dice.between(0, 1) === 1);
+          if (!(await BFFClient.storeAll())) return;
+        }
         this.note('the app starts anew');
         const saved = this.store.getState().bffReducer;
         await this.endApp();

@@ -42,6 +42,7 @@ export class RequestQueue {
   /** Rows that the backend has answered, but that could not be deleted from the disk. */
   private readonly answeredIds = new Set<number>();
   private readonly inTurn = takeTurns();
+  private nextStoring?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly getStore: () => AppStore | undefined) {}
 
@@ -79,22 +80,42 @@ export class RequestQueue {
   hold(row: QueuedRequest): void {
     logError(`BFFClient | sendMessage | message of type ${row.type} waits in memory only`);
     this.held.push({ ...row, id: Math.min(0, ...this.held.map(({ id }) => id)) - 1 });
+    this.planStoring();
   }
 
-  /** Stores the held requests, now that the disk may have room again. Resolves with whether all of them are stored. */
-  storeHeld(driver: DriverId): Promise<boolean> {
+  /** Stores what the disk may have room for by now. Resolves with whether no request of any driver is left in memory. */
+  storeHeld(): Promise<boolean> {
     return this.inTurn(async () => {
-      for (const row of this.heldOf(driver)) {
-        if (row === this.heldUnderWay) return false;
-        const isStored = await this.insert(row).then(
-          () => true,
-          () => false,
-        );
-        if (!isStored) return false;
-        this.held = this.held.filter((other) => other !== row);
+      /** Drivers whose later requests have to wait for an earlier one. */
+      const waiting = new Set<string>();
+      for (const row of this.held) {
+        const driver = String(row.userId);
+        if (waiting.has(driver)) continue;
+        const isStored = row !== this.heldUnderWay && (await this.insert(row).catch(() => undefined));
+        if (isStored) this.held = this.held.filter((other) => other !== row);
+        else waiting.add(driver);
       }
-      return true;
+      return this.held.length === 0;
     });
+  }
+
+  /** No drain does it for a driver who has signed out. */
+  private planStoring(): void {
+    clearTimeout(this.nextStoring);
+    this.nextStoring = setTimeout(async () => {
+      if (!(await this.storeHeld())) this.planStoring();
+    }, bffTimes.nextTryAfter);
+  }
+
+  /** For the end of a drain. */
+  noteNothingUnderWay(): void {
+    this.heldUnderWay = undefined;
+  }
+
+  /** For tests, in which the next run of the app shares the process. */
+  forgetHeld(): void {
+    clearTimeout(this.nextStoring);
+    this.held = [];
   }
 
   /** Whether an earlier report that this one builds on waits. */
@@ -112,8 +133,8 @@ export class RequestQueue {
    * came when the disk was full, so they are later than the stored ones.
    */
   async getDue(driver: DriverId): Promise<QueuedRequest[]> {
-    this.heldUnderWay = undefined;
-    const held = (await this.storeHeld(driver)) ? undefined : await this.getDueHeld(driver);
+    this.noteNothingUnderWay();
+    const held = (await this.storeHeld()) ? undefined : await this.getDueHeld(driver);
     try {
       const stored = await this.getDueStored(driver, held?.priority);
       if (stored.length > 0 || !held) return stored;

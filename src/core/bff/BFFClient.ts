@@ -695,11 +695,14 @@ class DriverBFFClient {
     return (await countMessagesInQueue(db, this.userId, messageType)) > 0;
   }
 
-  /** The `extraData` of the current driver's waiting requests of these types. Reads no bodies either. */
-  async getWaitingContexts(messageTypes: readonly string[]): Promise<unknown[]> {
+  /**
+   * The `extraData` of the current driver's waiting requests of these types, or of all drivers'. Reads no bodies either.
+   */
+  async getWaitingContexts(messageTypes: readonly string[], ofAllDrivers = false): Promise<unknown[]> {
     const db = await this.openedQueue();
     if (!db || this.userId === undefined) return [];
-    return (await getContextsInQueue(db, this.userId, messageTypes)).map((text) => JSON.parse(text));
+    const contexts = await getContextsInQueue(db, messageTypes, ofAllDrivers ? undefined : this.userId);
+    return contexts.map((text) => JSON.parse(text));
   }
 
   /** Whether a request of the current driver with one of these ids waits. */

@@ -55,6 +55,14 @@ it.each<[string, NewMessage[], OwnMessage[], news: string[], Partial<ReturnType<
   ],
   ['of his own, with a picture', [sent(1, 'READ')], [written(1)], ['1 READ with picture']],
   ['whose answer was never noted', [sent(1)], [unsent(1)], ['1 DELIVERED with picture'], { arrived: [10] }],
+  [
+    'that has left the queue, by a phone whose clock is ahead',
+    [sent(1)],
+    [unsent(90, 'sent')],
+    ['1 DELIVERED with picture'],
+    { arrived: [900] },
+  ],
+  ['that has left the queue for an office that refused it', [], [unsent(1, 'sent')], [], { refused: [10] }],
   ['that waits, written after one with its words', [sent(1)], [unsent(3)], ['1 DELIVERED']],
   ['that waits beside one with its words', [sent(1)], [written(1), unsent(1)], ['1 DELIVERED with picture']],
   [
@@ -68,6 +76,6 @@ it.each<[string, NewMessage[], OwnMessage[], news: string[], Partial<ReturnType<
   const merged = mergeList(list, own);
   const toText = ({ messageId, messageStatus, message }: NewMessage) =>
     `${messageId} ${messageStatus}${message === withPicture ? ' with picture' : ''}`;
-  expect(merged).toEqual({ news: merged.news, arrived: [], settled: [], ...rows });
+  expect(merged).toEqual({ news: merged.news, arrived: [], refused: [], settled: [], ...rows });
   expect(merged.news.map(toText)).toEqual(news);
 });

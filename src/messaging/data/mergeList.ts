@@ -15,6 +15,8 @@ interface Merged {
   news: NewMessage[];
   /** The rows of unsent messages that have reached the office after all. */
   arrived: number[];
+  /** The rows of messages that have left the queue and are not in the list: the office must have refused them. */
+  refused: number[];
   /**
    * The rows of messages that both the driver and the office have deleted. The driver may still undo his other
    * deletions.
@@ -22,7 +24,7 @@ interface Merged {
   settled: number[];
 }
 
-const { received, error, outbox } = messageStatusType;
+const { received, sent, notReceived, error, outbox } = messageStatusType;
 
 /** Seconds by which the phone's clock may be ahead of the backend's. */
 const clockTolerance = 60;
@@ -37,6 +39,9 @@ const textOf = ({ message }: { message: string }): unknown => JSON.parse(message
 export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessage[]): Merged {
   const accepted = own.filter(({ messageId }) => messageId !== null);
   const known = new Map(accepted.map((message) => [message.messageId, message]));
+  /** It has left the queue. The office may then have any time on its copy, however wrong the phone's clock is. */
+  const isAnswered = ({ messageStatus }: OwnMessage) =>
+    messageStatus === sent || messageStatus === notReceived;
   // Refused messages come last: the office hardly has a copy of them.
   const isRefused = ({ messageStatus }: OwnMessage) => Number(messageStatus === error);
   const unsent = own
@@ -47,18 +52,19 @@ export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessag
   const settled = accepted
     .filter(({ messageId, isDelete }) => isDelete === 1 && Number(messageId) < newest && !ids.has(messageId))
     .map(({ id }) => id);
-  const merged: Merged = { news: [], arrived: [], settled };
+  const merged: Merged = { news: [], arrived: [], refused: [], settled };
 
   /**
    * The unsent message to which a copy in the list belongs. If the app was ended just after the backend took a message,
    * the phone still holds it as unsent: it would say "Sending" for good, beside the copy. The copy has the same text,
-   * is new in the list, and is not older.
+   * is new in the list, and is not older than one that may still wait.
    */
   const findArrived = (copy: NewMessage): OwnMessage | undefined => {
     if (copy.messageType !== outbox || unsent.length === 0) return undefined;
     const latest = secondsSince2000ToDateTime(copy.createDatetime + clockTolerance);
     const place = unsent.findIndex(
-      (message) => message.createDatetime <= latest && textOf(message) === textOf(copy),
+      (message) =>
+        (isAnswered(message) || message.createDatetime <= latest) && textOf(message) === textOf(copy),
     );
     const [found] = place < 0 ? [] : unsent.splice(place, 1);
     if (found) merged.arrived.push(found.id);
@@ -72,6 +78,7 @@ export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessag
     else if (mine.isDelete !== 1)
       merged.news.push({ ...row, ...marksOf(row, same), ...contentsOf(row, mine) });
   }
+  merged.refused = unsent.filter(({ messageStatus }) => messageStatus === sent).map(({ id }) => id);
   return merged;
 }
 

@@ -103,10 +103,12 @@ export function requestMessages(vehicleId: number | string, newestMessageId: num
   return messageServiceSender(types.getMessages, '', { Id: String(vehicleId), newestMessageId });
 }
 
-/** Messages to this vehicle's dispatchers that wait in the queue, as the phone stores them. */
+/** Messages to this vehicle's dispatchers that wait in the queue, as the phone stores them. Any driver's count. */
 export async function getWaitingMessages(vehicleId: number | string): Promise<NewMessage[]> {
-  const contexts = (await BFFClient.getWaitingContexts([types.sendMessage])) as (MessagingContext | null)[];
-  return contexts.flatMap((context) => (context?.vehicleId === vehicleId && context.row) || []);
+  const contexts = await BFFClient.getWaitingContexts([types.sendMessage], true);
+  return (contexts as (MessagingContext | null)[]).flatMap(
+    (context) => (context?.vehicleId === vehicleId && context.row) || [],
+  );
 }
 
 /**

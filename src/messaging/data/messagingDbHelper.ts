@@ -9,6 +9,7 @@ import { type Message, type MessageBody, newestIdOf } from '../state/Message';
 import {
   type MessagingDbUpdateType,
   messageStatusType,
+  messagingDbUpdateTypes,
   textBubbleStatusTypes,
 } from '../state/messageConstants';
 import { mergeList, type OwnMessage } from './mergeList';
@@ -22,7 +23,17 @@ export interface StoredMessage extends Omit<Message, 'message' | 'messageStatus'
 }
 
 const { MESSAGING } = LogFeatures;
-const { received, read, replied, treated, inbox, outbox } = messageStatusType;
+const {
+  received,
+  read,
+  replied,
+  treated,
+  sent,
+  notReceived,
+  error: refused,
+  inbox,
+  outbox,
+} = messageStatusType;
 
 /** Values of `isDelete` for hidden messages: the driver has deleted the message, or the last list lacks it. */
 const [deleted, missing] = [1, 2];
@@ -79,7 +90,11 @@ const updates: Partial<Record<MessagingDbUpdateType, string>> = {
   UPDATE_RECEIVE_STATUS: 'SET receiveDatetimeStatus = ? WHERE messageId = ?',
   UPDATE_OUTBOX_READ_STATUS: 'SET messageStatus = ? WHERE messageId = ?',
   UPDATE_INBOX_READ_STATUS: `SET messageStatus = ? WHERE messageId <= ? AND messageType = '${inbox}' AND isDelete = 0`,
-  UPDATE_MESSAGEID: `SET messageId = ?, messageStatus = '${received}' WHERE vehicleMessageId = ? AND messageId IS NULL`,
+  // The office's copy may be here already.
+  UPDATE_MESSAGEID: `SET messageId = ?1,
+    (messageStatus, isDelete) = (SELECT ifnull(max(messageStatus), '${received}'), ifnull(max(isDelete), 0)
+      FROM messages WHERE messageId = ?1 AND vehicleId = ?3)
+    WHERE vehicleMessageId = ?2 AND messageId IS NULL`,
   UPDATE_UNSENT_STATUS: 'SET messageStatus = ? WHERE vehicleMessageId = ? AND messageId IS NULL',
   UPDATE_REPLY_MESSAGE_ID: `SET relatedMessageId = ?, messageStatus = '${replied}' WHERE messageId = ?`,
 };
@@ -118,6 +133,19 @@ export const messagingDbHelper = {
     }
   },
 
+  /**
+   * Notes which unsent messages are no longer in the queue. The office has answered them, but the app was ended before
+   * it could store the answer: the next list will tell what became of them. `waiting` has the numbers of the others.
+   */
+  async markAnswered(db: DbHelper, vehicleId: VehicleId, waiting: readonly number[]): Promise<void> {
+    await db.executeQuery(
+      `UPDATE messages SET messageStatus = '${sent}' WHERE vehicleId = ? AND messageId IS NULL
+         AND messageStatus = '${textBubbleStatusTypes.sending}'
+         AND vehicleMessageId NOT IN (SELECT value FROM json_each(?))`,
+      [vehicleId, JSON.stringify(waiting)],
+    );
+  },
+
   async updateMessageFields(
     db: DbHelper,
     vehicleId: VehicleId,
@@ -127,7 +155,12 @@ export const messagingDbHelper = {
   ): Promise<Message[]> {
     const update = updates[kind];
     if (!update) throw new Error('updateType unknown');
-    await db.executeQuery(`UPDATE messages ${update} AND vehicleId = ?`, [value, messageId, vehicleId]);
+    await db.executeQuery(`UPDATE messages ${update} AND vehicleId = ?3`, [value, messageId, vehicleId]);
+    if (kind === messagingDbUpdateTypes.UPDATE_MESSAGEID) {
+      // A list has brought the message before its answer came. Only the driver's own row has its pictures.
+      const sql = 'DELETE FROM messages WHERE messageId = ? AND vehicleMessageId IS NOT ? AND vehicleId = ?';
+      await db.executeQuery(sql, [value, messageId, vehicleId]);
+    }
     return getSyncMessagesFromDb(db, vehicleId);
   },
 
@@ -141,15 +174,18 @@ export const messagingDbHelper = {
   ): Promise<Message[]> {
     try {
       return await db.inTransaction(async (batch) => {
-        const { news, arrived, settled } = mergeList(rows, await readOwn(batch, vehicleId, rows));
-        await deleteRows(batch, arrived);
-        if (clean === 1) await deleteAllMessages(batch, vehicleId, newestIdOf(rows), listedUpTo, settled);
+        const merged = mergeList(rows, await readOwn(batch, vehicleId, rows));
+        await deleteRows(batch, merged.arrived);
+        if (clean === 1) {
+          await deleteAllMessages(batch, vehicleId, newestIdOf(rows), listedUpTo, merged.settled);
+          await markRefused(batch, merged.refused);
+        }
         // The new rows are not read back: for thousands of them, that would take longer than writing them.
         const kept = await getSyncMessagesFromDb(batch, vehicleId);
         const favorites = await readFavorites(batch);
         const added = await insertAll(
           batch,
-          news.map((row) => toStored(vehicleId, row)),
+          merged.news.map((row) => toStored(vehicleId, row)),
         );
         for (const row of added) if (favorites.has(row.messageId)) row.favoriteMessageId = row.messageId;
         return getMessages(added).concat(kept).sort(newestFirst);
@@ -225,7 +261,7 @@ function getMessage(row: StoredMessage): Message {
   const isAccepted = messageId !== null;
   const isRead = status === read || status === replied || status === treated;
   const shownStatus = isRead ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered;
-  const isRefused = status === messageStatusType.error;
+  const isRefused = status === refused || status === notReceived;
   const unsentStatus = isRefused ? textBubbleStatusTypes.failed : textBubbleStatusTypes.sending;
   return {
     id: row.id,
@@ -316,6 +352,11 @@ async function readOwn(
 
 async function deleteRows(db: DbHelper, ids: readonly number[]): Promise<void> {
   for (const id of ids) await db.executeQuery('DELETE FROM messages WHERE id = ?', [id]);
+}
+
+async function markRefused(db: DbHelper, ids: readonly number[]): Promise<void> {
+  const sql = `UPDATE messages SET messageStatus = '${notReceived}' WHERE id = ?`;
+  for (const id of ids) await db.executeQuery(sql, [id]);
 }
 
 /**

@@ -54,8 +54,12 @@ export const messagingDbActionThunks = {
     change(
       'reloadMessages ',
       async (db, vehicleId) => {
-        const waiting = await getWaitingMessages(vehicleId).catch(() => []);
-        await messagingDbHelper.insertMissing(db, vehicleId, waiting);
+        const waiting = await getWaitingMessages(vehicleId).catch(() => undefined);
+        if (waiting) {
+          await messagingDbHelper.insertMissing(db, vehicleId, waiting);
+          const numbers = waiting.flatMap(({ vehicleMessageId }) => vehicleMessageId ?? []);
+          await messagingDbHelper.markAnswered(db, vehicleId, numbers);
+        }
         return messagingDbHelper.getSyncMessagesFromDb(db, vehicleId);
       },
       (list) => (dispatch, getState) =>

@@ -90,7 +90,7 @@ export class DispatchDesk {
 
   makeList(): void {
     const of = (kind: OfficeMessage['box']) =>
-      this.messages.filter(({ box }) => box === kind).map((message) => ({ ...message }));
+      this.messages.filter(({ box }) => box === kind).map(({ vehicleMessageId, ...message }) => message);
     this.listsInWork.push({ Inbox: of('Inbox'), Outbox: of('Outbox'), CleanMessages: 1 });
   }
 
@@ -120,9 +120,9 @@ export class DispatchDesk {
     this.receiver.parseMessage(to.messageType, answer, context);
   }
 
-  /** The app is ended before it can note the answer. What was refused still waits then, and is refused again. */
-  loseAnswer(): void {
-    if (this.answer?.statusCode === refusal) this.queue.unshift(this.answer.to);
+  /** The app is ended before it can note the answer. With `isAskedAgain`, what was refused still waits then. */
+  loseAnswer(isAskedAgain: boolean): void {
+    if (isAskedAgain && this.answer?.statusCode === refusal) this.queue.unshift(this.answer.to);
     this.answer = undefined;
   }
 

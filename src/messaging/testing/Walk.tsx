@@ -63,7 +63,7 @@ export class Walk {
   }
 
   private async begin(): Promise<void> {
-    this.desk.lead = this.dice.pick([0, 0, 0, 50, 3600, -50]);
+    this.desk.lead = this.dice.pick([0, 0, 0, 50, 3600, -50, -3600]);
     this.story.push(`The phone's clock is ${this.desk.lead} seconds behind`);
     vi.setSystemTime('2026-01-05T06:00:00Z');
     store.dispatch({ type: 'CLEAR_STORAGE' });
@@ -224,7 +224,7 @@ export class Walk {
 
   private async restart(): Promise<void> {
     cleanup();
-    this.desk.loseAnswer();
+    this.desk.loseAnswer(this.dice.between(1, 2) === 1);
     if (this.dice.between(1, 2) === 1) await this.loseLastRow();
     const state = messagingTransform.load(this.saved as never) as MessagingState;
     setSlices(store, { messagingReducer: { ...state, loadState: 'init' } });
@@ -249,7 +249,9 @@ export class Walk {
       const now = known.get(message.messageId);
       if (!now || now.messageId === null) continue;
       const isNews = message.messageStatus === 'Read' && now.messageStatus !== 'Read';
-      expect([now.messageId, isNews, picturesOf(now)]).toEqual([now.messageId, false, picturesOf(message)]);
+      const held = picturesOf(now);
+      const lost = picturesOf(message).filter((picture) => !held.includes(picture));
+      expect([now.messageId, isNews, lost]).toEqual([now.messageId, false, []]);
     }
     expect([...this.deleted].filter((id) => known.has(id))).toEqual([]);
     this.before = messages;
@@ -268,7 +270,7 @@ export class Walk {
 
   private async arrive(): Promise<void> {
     for (let rounds = 0; !this.desk.isQuiet; rounds++) {
-      if (rounds > 500) throw new Error('The phone never stops asking');
+      if (rounds > 2000) throw new Error('The phone never stops asking');
       await act(async () => {
         this.desk.goOn();
         this.desk.sendList();

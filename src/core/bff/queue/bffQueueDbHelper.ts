@@ -288,14 +288,16 @@ export async function countMessagesInQueue(db: DbHelper, userId: DriverId, type?
   return Number(result.rows.item(0).count);
 }
 
-/** The contexts, as JSON, of the requests of these types, the oldest first. */
+/** The contexts, as JSON, of the driver's requests of these types, the oldest first. Without a driver, of all. */
 export async function getContextsInQueue(
   db: DbHelper,
-  userId: DriverId,
   types: readonly string[],
+  userId?: DriverId,
 ): Promise<string[]> {
-  const sql = `select extraData from messageQueue
-    where userId = ? and extraData is not null and ${createWhereInClause('type', types.length)} order by id`;
+  // Found by the index alone, which has no bodies.
+  const sql = `select extraData from messageQueue where extraData is not null and id in (
+      select id from messageQueue where userId = ifnull(?, userId) and ${createWhereInClause('type', types.length)})
+    order by id`;
   const rows = getArrayForRows<{ extraData: string }>(await db.executeQuery(sql, [userId, ...types]));
   return rows.map(({ extraData }) => extraData);
 }

@@ -5,6 +5,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { PageIds } from '@/core/pages/PageIds';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { beginLogout } from '@/signin/signout/beginLogout';
@@ -38,12 +39,18 @@ function SignOutLink() {
   );
 }
 
-/** The link back to the sign-in page. On a phone it appears only when everything is sent. */
+/**
+ * The link back to the sign-in page. On a phone it appears when everything is sent, or when nothing can be sent: after a
+ * night nobody may renew the tokens of this session, and the rest waits until the driver signs in again.
+ */
 function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
-  const hasMessages = useSelector(({ bffReducer }: RootState) => bffReducer.hasDueMessages);
-  if (hasMessages && !isAlwaysOpen) {
+  const isSending = useSelector(
+    ({ bffReducer }: RootState) =>
+      bffReducer.hasDueMessages && bffReducer.connectionState !== bffConnectionStates.noBFFConnection,
+  );
+  if (isSending && !isAlwaysOpen) {
     return <Typography>{t('login.sendingAllData', 'Sending all data...')}</Typography>;
   }
   return (

@@ -64,11 +64,15 @@ it('counts the taps on the logo up to the unlock count, then from 0 again', () =
   expect(counts).toEqual([1, 2, 3, 4, 5, 0, 1]);
 });
 
-it('keeps the driver of a phone on the sign-out page until everything is sent', () => {
+it('keeps the driver of a phone on the sign-out page until everything is sent, or nothing can be', () => {
   const hasMessages = (payload: boolean) => ({ type: 'SET_HAS_DUE_MESSAGES', payload });
   const { store } = renderPage(page(), phone, hasMessages(true));
   expect(screen.getByText('Sending all data...')).toBeTruthy();
   act(() => void store.dispatch(hasMessages(false)));
+  expect(screen.getByTestId('goToSignIn')).toBeTruthy();
+  act(() => void store.dispatch(hasMessages(true)));
+  expect(screen.queryByTestId('goToSignIn')).toBeNull();
+  act(() => void store.dispatch({ type: 'SET_CONNECTION_STATE_BFF', payload: 'NO_BFF_CONNECTION' }));
   fireEvent.click(screen.getByTestId('goToSignIn'));
   cleanup();
 

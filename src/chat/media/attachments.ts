@@ -16,7 +16,7 @@ import { showDialog } from '@/platform/screen/dialogs';
 import { chatLog } from '../chatLog';
 import { fileStyle, Media, mimeType } from '../state/chatCodes';
 import type { Attachment, PickedDocument, PickedPicture } from '../state/chatTypes';
-import { chatState } from '../state/chatUser';
+import { chatState, getLoginId } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 
 export const PdfFileTypes = { encryptedFileMarker: '/Encrypt' } as const;
@@ -25,8 +25,30 @@ export const PdfFileTypes = { encryptedFileMarker: '/Encrypt' } as const;
 const largestPicture = 2_000_000;
 const largestBatch = 25_000_000;
 
-/** Gives an empty list when the driver cancels, a permission is missing, or the device fails. */
-export async function handleCapture(kind: Media | '' | undefined): Promise<Attachment[]> {
+interface Capture {
+  images: Attachment[];
+  type?: Media;
+}
+
+/**
+ * What a slow phone had ready only when the driver had left the conversation. It waits here, by driver and
+ * conversation, until he is back.
+ */
+const lateCaptures = new Map<string, Capture>();
+
+/**
+ * Gives an empty list when the driver cancels, a permission is missing, the device fails, or the conversation is no
+ * longer open: the files must not go to the next one.
+ */
+export async function handleCapture(type?: Media): Promise<Attachment[]> {
+  const key = lateKey();
+  const images = await capture(type);
+  if (images.length === 0 || key === lateKey()) return images;
+  lateCaptures.set(key, { images, type });
+  return [];
+}
+
+async function capture(kind?: Media): Promise<Attachment[]> {
   if (kind === Media.CAMERA || kind === Media.PICTURE) return MediaCapture(kind);
   return kind === Media.PDF ? formatPdfFiles((await pickDocuments([mimeType.pdf], false)) ?? []) : [];
 }
@@ -40,11 +62,19 @@ export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): 
   });
 }
 
-/** Pictures for the open conversation that were taken when the system ended the app behind its camera. */
-export const findLostPictures = async (): Promise<PickedPicture[]> =>
-  formatSelectedImages(await withSizes(await takeLostPictures(openConversation())));
+/**
+ * Files for the open conversation that came late, or that were taken when the system ended the app behind its camera.
+ */
+export async function findLostCapture(): Promise<Capture> {
+  const late = lateCaptures.get(lateKey());
+  lateCaptures.delete(lateKey());
+  if (late) return late;
+  const images = formatSelectedImages(await withSizes(await takeLostPictures(openConversation())));
+  return { images, type: Media.CAMERA };
+}
 
 const openConversation = () => `chat ${chatState().activeGroup.group.id}`;
+const lateKey = () => `${getLoginId()} ${openConversation()}`;
 
 export const openCameraPicker = (): Promise<PickedPicture[]> =>
   orNone('openCameraPicker', async () => formatSelectedImages(await withSizes(await takePhoto())));

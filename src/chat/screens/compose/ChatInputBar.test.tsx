@@ -153,6 +153,46 @@ test('what is typed outlives a cancelled send page and a look into another conve
   expect(await open(0)).toEqual([[dana.name], 'Damage at the door']);
 });
 
+test('pictures wait for one more that a slow phone is still taking in', async () => {
+  const service = await showConversation();
+  media.pictures = [photo('a')];
+  await attach('Gallery', 'Send pictures');
+  const { promise, resolve } = Promise.withResolvers<(typeof media)['pictures']>();
+  media.pictures = promise as never;
+  await pressLast('attachmentIcon');
+  await pressLast('sendMessageButton');
+  await act(async () => resolve([photo('b')]));
+  await until(() => expect(textsOf('imageCount')).toEqual(['1 of 2']));
+  await pressLast('sendMessageButton');
+  await vi.waitFor(() => expect(service.sendMessage).toHaveBeenCalled());
+  expect(service.sendMessage.mock.calls.map(([{ images }]) => images.map(({ name }) => name))).toEqual([
+    ['a', 'b'],
+  ]);
+});
+
+test('a photo that comes when another conversation is open waits for its own', async () => {
+  await showConversation([], { groups: [row(dana.id), row(anna.id)] });
+  const open = async (index: number) => {
+    await press('leftComponent');
+    await pass(1000);
+    await act(
+      async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[index] as HTMLElement),
+    );
+    await pass(1000);
+  };
+  const { promise, resolve } = Promise.withResolvers<(typeof media)['pictures']>();
+  media.pictures = promise as never;
+  await press('attachmentIcon');
+  await pressText('Camera');
+  await pass(700);
+  await open(1);
+  await act(async () => resolve([photo('a')]));
+  await pass(1000);
+  expect([textsOf('headerTitle'), textsOf('centerComponent')]).toEqual([[anna.name], []]);
+  await open(0);
+  await until(() => expect(textsOf('centerComponent')).toEqual(['Send pictures']));
+});
+
 test('more than 25 MB of pictures cannot be sent, and no more can be added', async () => {
   const service = await showConversation();
   media.pictures = Array.from({ length: 13 }, (_, index) => photo(`${index}`, 2_000_000));

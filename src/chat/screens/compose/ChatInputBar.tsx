@@ -9,7 +9,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { getConversationId } from '@/chat/formats/conversationItems';
-import { findLostPictures, handleCapture } from '@/chat/media/attachments';
+import { findLostCapture, handleCapture } from '@/chat/media/attachments';
 import { Media } from '@/chat/state/chatCodes';
 import { mediaPreviewFiles } from '@/chat/state/conversationsState';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
@@ -109,8 +109,8 @@ export function ChatInputBar({
   };
   const isInConversation = isAddressed && !sourceType;
   const showLostPictures = useEffectEvent(async () => {
-    const images = await findLostPictures();
-    if (images.length > 0) navigation.navigate(PageNames.ImagePreviewPage, { images, type: Media.CAMERA });
+    const capture = await findLostCapture();
+    if (capture.images.length > 0) navigation.navigate(PageNames.ImagePreviewPage, capture);
   });
   useEffect(() => {
     if (isInConversation) void attempt('lost pictures', () => showLostPictures());

@@ -2,12 +2,13 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { IconButton } from 'component-kit/basics/IconButton';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type Dispatch, type SetStateAction, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { formatImages, handleCapture, isImageLimitExceed, openGalleryPicker } from '@/chat/media/attachments';
 import { Media } from '@/chat/state/chatCodes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
+import { useTakingIn } from '@/core/capture/useTakingIn';
 import { ChatInputBar } from '../compose/ChatInputBar';
 import { isDocument, isPicture } from '../compose/sendMessageToSdk';
 import { attempt, useChatState } from '../parts/chatHooks';
@@ -86,7 +87,7 @@ export function ImagePreviewPage() {
 
 interface SendFooterProps {
   files: readonly PreviewFile[];
-  setFiles: (files: readonly PreviewFile[]) => void;
+  setFiles: Dispatch<SetStateAction<readonly PreviewFile[]>>;
   type?: Media;
   onSend: () => void;
 }
@@ -97,6 +98,7 @@ function SendFooter({ files, setFiles, type, onSend }: SendFooterProps) {
   const dispatch = useDispatch();
   const [checked, setChecked] = useState<{ files: readonly PreviewFile[]; isTooLarge: boolean }>();
   const [showsLimit, setShowsLimit] = useState(false);
+  const { isTakingIn, takeIn } = useTakingIn();
   const isChecked = checked?.files === files && files.length > 0;
 
   useEffect(() => {
@@ -118,16 +120,18 @@ function SendFooter({ files, setFiles, type, onSend }: SendFooterProps) {
   const addPictures = async () => {
     if (checked?.isTooLarge) return setShowsLimit(true);
     const added = await openGalleryPicker();
-    if (added.length > 0) setFiles([...files, ...(await formatImages(added))]);
+    const ready = await formatImages(added);
+    // The driver may have removed a picture meanwhile.
+    if (ready.length > 0) setFiles((now) => [...now, ...ready]);
   };
 
   return (
     <>
       <ChatInputBar
         icon="add-photo-alternate"
-        onIconClick={() => attempt('add pictures', addPictures)}
+        onIconClick={() => attempt('add pictures', () => takeIn(addPictures))}
         sendEnabled={!checked?.isTooLarge}
-        isPreparing={!isChecked}
+        isPreparing={!isChecked || isTakingIn}
         sourceType={type}
         onSend={onSend}
       />

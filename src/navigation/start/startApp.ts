@@ -17,6 +17,7 @@ import {
 } from '@/platform/notifications/localNotifications';
 import { onOrientation, windowSize } from '@/platform/screen/orientation';
 import { finishInterruptedSteps } from '@/questionpath/actions/finishInterruptedSteps';
+import { sendPendingUnlink } from '@/signin/auth0Actions';
 import { setUpBffClient } from '../setUpBffClient';
 import { handleStoreReady } from './handleStoreReady';
 import { reportConnection } from './reportConnection';
@@ -33,6 +34,7 @@ export function startProcess(): void {
     void tryStep('page after a restart', returnToPage);
     // Opens the database of the texts at once, without waiting for the checks of the others.
     if (areTextsAwaited(store.getState())) void tryStep('texts', () => translationsStarted.then(getDbHelper));
+    void tryStep('unlink of the last driver', () => store.dispatch(sendPendingUnlink()));
     void tryStep('interrupted step of a trip', () => store.dispatch(showOwedTripStep));
     void tryStep('interrupted steps', async () => {
       await store.dispatch(finishInterruptedSteps());

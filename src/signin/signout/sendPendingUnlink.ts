@@ -3,10 +3,11 @@ import { outcomeOf } from '@/core/bff/queue/outcomeOf';
 import { bffActions } from '@/core/bff/state/bffActions';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
-import type { Auth0Config } from '../signInTypes';
+import type { Auth0Config, AuthState } from '../signInTypes';
 import { clearUnlinkRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
 import { isSignedOut, isUnanswered } from '../tokens/renewSession';
 import { RenewalError, requestRenewal } from '../tokens/requestRenewal';
@@ -18,32 +19,32 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 let failures = 0;
 
 /**
- * Sends the unlink that a sign-out has kept, if there is one. Never rejects: after a failure it tries again while
- * nobody is signed in, at growing intervals. Only one try runs at a time, since the refresh token of the unlink can be
- * used only once.
+ * Sends the unlink that a sign-out has kept, if there is one. Never rejects: after a failure it tries again by itself, at
+ * growing intervals, also while the next driver works. Only one try runs at a time, since the refresh token of the unlink
+ * can be used only once.
  */
 export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   clearTimeout(nextTry);
   underWay ??= dispatch(send()).finally(() => {
     underWay = undefined;
-    const { bffReducer, device } = getState();
-    failures = bffReducer.pendingUnlinkRequest ? failures + 1 : 0;
-    if (failures === 0 || !device.isConnected) return;
-    nextTry = setTimeout(
-      () => {
-        // A driver who is back at work may have taken the same vehicle again.
-        if (isSignedOut(getState().auth)) void dispatch(sendPendingUnlink());
-      },
-      Math.min(bffTimes.retryWait * 2 ** failures, bffTimes.nextTryAfter),
-    );
+    failures = getState().bffReducer.pendingUnlinkRequest ? failures + 1 : 0;
+    if (failures === 0) return;
+    const pause = Math.min(bffTimes.retryWait * 2 ** failures, bffTimes.nextTryAfter);
+    nextTry = setTimeout(() => void dispatch(sendPendingUnlink()), pause);
   });
   return underWay;
 };
 
+/** A driver who is back at work may have taken the same vehicle again. */
+function mayBeBack(request: string, auth: AuthState): boolean {
+  if (isSignedOut(auth) || platformOf(auth.selectedAppVersion) === 'older') return false;
+  return !auth.driverId || auth.driverId === JSON.parse(request).driverId;
+}
+
 const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { auth, bffReducer } = getState();
+  const { auth, bffReducer, device } = getState();
   const { pendingUnlinkRequest: request } = bffReducer;
-  if (!request || !auth.auth0Config) return;
+  if (!request || !auth.auth0Config || !device.isConnected || mayBeBack(request, auth)) return;
   try {
     await giveBack(request, auth.auth0Config);
     // Another sign-out may have kept its own unlink in the meantime.
@@ -61,9 +62,7 @@ async function giveBack(request: string, auth0Config: Auth0Config): Promise<void
     const refreshToken = await getUnlinkRefreshToken();
     if (!refreshToken) throw new RenewalError(noRefreshToken);
     const renewal = await requestRenewal(auth0Config, refreshToken);
-    const { driverId } = store.getState().auth;
-    if (driverId && driverId === JSON.parse(request).driverId)
-      throw new Error('its driver is back, perhaps in the same vehicle');
+    if (mayBeBack(request, store.getState().auth)) throw new Error('its driver may be back');
     const answer = await unlinkQilVehicle(request, renewal);
     if (outcomeOf(answer, 0) === 'later') throw new Error(`status ${answer.statusCode}`);
   } catch (error) {

@@ -456,6 +456,15 @@ describe('an unlink that was kept', () => {
     expect(pending()).toBeTruthy();
   });
 
+  it('is tried again while the next driver works', async () => {
+    services.switches.answerWith({ path: unlinkPath, status: 500 });
+    await dispatch(sendPendingUnlink());
+    await signIn('anna');
+    services.switches.answerNormally();
+    await vi.waitFor(() => expect(pending()).toBeUndefined());
+    expect(auth().user?.email).toBe('anna@corvanta.test');
+  });
+
   it.each([
     [
       'the vehicle is his no more',

@@ -513,10 +513,10 @@ export class ShiftWalk {
   private compare(): void {
     const { selectedVehicle, inProgressAlert } = this.phone.store.getState().linkVehicleReducer;
     const { link, driver } = this;
+    for (const { username, driverId = '' } of this.leaving)
+      expect(this.services.fleet.linkOf(driverId)?.byCard, `what ${username} has kept`).not.toBe(false);
     if (this.leaving.has(driver)) {
       expect(this.phone.page(), 'the page of a driver who has signed out').toBe('Authentication');
-      for (const { username, driverId = '' } of this.leaving)
-        expect(this.services.fleet.linkOf(driverId)?.byCard, `what ${username} has kept`).not.toBe(false);
       return;
     }
     if (!this.isInside) {

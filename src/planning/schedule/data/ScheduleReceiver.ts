@@ -33,6 +33,7 @@ import {
   isPutOff,
   type ScheduleLeg,
   type ScheduleLegPage,
+  startOfNextPage,
   withoutNulls,
 } from './scheduleRecords';
 
@@ -191,7 +192,7 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
   const { number, asOf, offset, events } = question;
   if (lastWords.isOld(number)) return;
   const { legs, ownSteps } = store.getState().schedule;
-  if (lastWords.isWrong(number) || (offset && lacksTrips(page, legs)))
+  if (lastWords.isWrong(number) || (offset && lacksTrips(page, offset, legs)))
     return void store.dispatch(requestFirstPage());
   const sentPage = offset ? furtherPage(page, offset, legs.items) : page;
   const { items, ...rest } = completePage(sentPage, asOf, ownSteps);
@@ -203,13 +204,18 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
 }
 
 /**
- * Whether the office has withdrawn or postponed a trip without the phone knowing yet. The trips behind it have moved
- * up, and one of them was on no page that was asked for.
+ * Whether a trip between the listed ones and those of a further page was on no page that was asked for. The office has
+ * withdrawn or postponed a trip without the phone knowing yet, so that those behind it have moved up. Or the list has
+ * begun anew since the page was asked for.
  */
-function lacksTrips({ items = [], metadata }: ScheduleLegPage, listed: ScheduleLegPage): boolean {
+function lacksTrips(
+  { items = [], metadata }: ScheduleLegPage,
+  offset: number,
+  listed: ScheduleLegPage,
+): boolean {
   const { totalCount, endedLegs = [] } = listed.metadata.pagination;
   const isWithdrawn = metadata.pagination.totalCount < totalCount - endedLegs.length;
-  return isWithdrawn || items.some((leg) => isPutOff(leg, listed.items));
+  return isWithdrawn || offset > startOfNextPage(listed) || items.some((leg) => isPutOff(leg, listed.items));
 }
 
 /**

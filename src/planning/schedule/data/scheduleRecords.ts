@@ -146,6 +146,12 @@ export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =
 export const isPutOff = ({ id, firstExecutionTime = '' }: ScheduleLeg, listed: readonly ScheduleLeg[]) =>
   listed.some((leg) => leg.id === id && firstExecutionTime > (leg.firstExecutionTime ?? ''));
 
+/** Where the page behind the listed trips begins. The office may have stopped counting the ended trips. */
+export const startOfNextPage = ({ metadata }: ScheduleLegPage): number => {
+  const { nextOffset = 0, endedLegs = [] } = metadata.pagination;
+  return Math.max(0, nextOffset - endedLegs.length);
+};
+
 export const namesWorkflow = (id: string | undefined): id is string =>
   Boolean(id) && id !== EMPTY_WORKFLOW_ID;
 

@@ -231,6 +231,24 @@ describe('the list', () => {
     expect(office.routes()).toEqual([expect.stringContaining('offset=2'), firstPage]);
   });
 
+  it('is read anew when a page arrives that he asked for at the end of a longer list', async () => {
+    const { items, metadata } = pageOf([leg('a'), leg('b')]);
+    const pagination = { ...metadata.pagination, pageCount: 3, totalCount: 5 };
+    const listUpTo = (nextOffset: number) =>
+      store.dispatch(
+        scheduleActions.setLegs({
+          items,
+          metadata: { ...metadata, pagination: { ...pagination, nextOffset } },
+        }),
+      );
+    listUpTo(4);
+    await step(() => store.dispatch(requestNextPage));
+    listUpTo(2);
+    const last = { ...metadata, pagination: { ...pagination, currentPage: 3 } };
+    await step(() => office.answerLast({ items: [leg('e')], metadata: last }));
+    expect(office.routes()).toEqual([expect.stringContaining('offset=4'), firstPage]);
+  });
+
   it('goes on with the network when its end was on the screen without', async () => {
     await open();
     const { items, metadata } = pageOf([leg('a')]);

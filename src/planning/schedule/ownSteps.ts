@@ -28,7 +28,7 @@ export interface AsOf {
   lastStep?: OwnStep;
 }
 
-const { FINISHED } = ILegStatus;
+const { PENDING, FINISHED } = ILegStatus;
 
 /** More steps than a driver takes while he waits for an answer, or while a report fails. */
 const keptSteps = 200;
@@ -60,15 +60,40 @@ export function rememberAsOf(waiting: readonly OwnStep[], log: readonly OwnStep[
   return { unheard: [...waiting, ...log.slice(first)], lastStep: log.at(-1) };
 }
 
-export function completePage(page: ScheduleLegPage, asOf: AsOf, log: readonly OwnStep[]): ScheduleLegPage {
+/**
+ * The office's page with the driver's steps in it. `listed` are the trips that the page replaces. If he has begun one of
+ * them and the office does not know yet, it may count that trip among those of a further page. It stays all the same.
+ */
+export function completePage(
+  page: ScheduleLegPage,
+  asOf: AsOf,
+  log: readonly OwnStep[],
+  listed: readonly ScheduleLeg[],
+): ScheduleLegPage {
   const endedLegs: string[] = [];
-  const items = (page.items ?? []).flatMap((sentLeg) => {
+  const sent = page.items ?? [];
+  const items = sent.flatMap((sentLeg) => {
     const leg = completeLeg(sentLeg, asOf, log);
     if (!leg) endedLegs.push(sentLeg.id);
     return leg ?? [];
   });
   const { metadata } = page;
-  return { ...page, items, metadata: { ...metadata, pagination: { ...metadata.pagination, endedLegs } } };
+  const { currentPage, pageCount } = metadata.pagination;
+  const steps = findUnheardSteps(asOf, log);
+  const begun = listed.filter(
+    (leg) =>
+      currentPage < pageCount &&
+      steps.some(
+        (step) => 'legId' in step && step.legId === leg.id && !step.instanceId && step.status === PENDING,
+      ) &&
+      !isEnded(leg, steps) &&
+      !sent.some(({ id }) => id === leg.id),
+  );
+  return {
+    ...page,
+    items: [...begun, ...items],
+    metadata: { ...metadata, pagination: { ...metadata.pagination, endedLegs } },
+  };
 }
 
 /**
@@ -76,13 +101,18 @@ export function completePage(page: ScheduleLegPage, asOf: AsOf, log: readonly Ow
  */
 export function completeLeg(
   sentLeg: ScheduleLeg,
-  { unheard, lastStep }: AsOf,
+  asOf: AsOf,
   log: readonly OwnStep[],
 ): ScheduleLeg | undefined {
-  const since = log.slice(lastStep ? log.indexOf(lastStep) + 1 : 0);
-  const steps = withoutRefused([...unheard, ...since]);
+  const steps = findUnheardSteps(asOf, log);
   const leg = steps.reduce(takeStep, sentLeg);
   return isEnded(leg, steps) ? undefined : leg;
+}
+
+/** The steps that an answer may lack. */
+function findUnheardSteps({ unheard, lastStep }: AsOf, log: readonly OwnStep[]): OwnStep[] {
+  const since = log.slice(lastStep ? log.indexOf(lastStep) + 1 : 0);
+  return withoutRefused([...unheard, ...since]);
 }
 
 /** Whether the driver has ended the trip with one of these steps. A trip without any work has to be ended by hand. */

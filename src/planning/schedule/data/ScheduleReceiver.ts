@@ -195,7 +195,7 @@ function showPage(page: ScheduleLegPage, question = questionOf({})): void {
   if (lastWords.isWrong(number) || (offset && lacksTrips(page, offset, legs)))
     return void store.dispatch(requestFirstPage());
   const sentPage = offset ? furtherPage(page, offset, legs.items) : page;
-  const { items, ...rest } = completePage(sentPage, asOf, ownSteps);
+  const { items, ...rest } = completePage(sentPage, asOf, ownSteps, offset ? [] : legs.items);
   if (!offset) {
     lastWords.take(number);
     store.dispatch(scheduleActions.settleEvents(events));

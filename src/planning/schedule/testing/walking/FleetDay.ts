@@ -163,7 +163,8 @@ export class FleetDay {
       {
         name: 'signs out and in again',
         weight: 2,
-        isPossible: this.isOnline,
+        // Until the office has heard of a trip that he has begun, it may stand at the end of the next driver's long list.
+        isPossible: this.isOnline && !(phone.hasMoreTrips && phone.hasMessagesInQueue),
         make: () => this.signOutAndIn(),
       },
       {
@@ -302,8 +303,8 @@ export class FleetDay {
   /** He goes on with the workflow on his tablet, if the office knows of all that he has done before. */
   private async finishElsewhere(actionId: string): Promise<void> {
     const leg = this.legs.find((one) => findCurrentAction(one)?.action.id === actionId);
-    const { hasMessagesInQueue } = this.phone.app.store.getState().bffReducer;
-    if (!leg || hasMessagesInQueue || !this.isOnline || !this.line.isSound || this.isFailing) return;
+    if (!leg || this.phone.hasMessagesInQueue || !this.isOnline || !this.line.isSound || this.isFailing)
+      return;
     const { mission, action } = findCurrentAction(leg)!;
     this.story.push('  he does it on his tablet');
     this.services.switches.answerNormally();
@@ -538,12 +539,25 @@ export class FleetDay {
       );
       expect(blocking, 'a trip without a next step, while nobody can end it').toEqual([]);
     }
+    if (this.phone.page === 'ScheduleTab' && state.legs.items.length > 0) {
+      const running = this.legs.filter(
+        ({ id, status, missions }) =>
+          this.done.get(id) === 'pending' &&
+          status !== 'finished' &&
+          !this.onceWithdrawn.has(id) &&
+          actionsOf(missions).some(({ instanceId }) => this.done.get(instanceId) !== 'finished'),
+      );
+      for (const { id } of running)
+        expect(
+          state.legs.items.map((leg) => leg.id),
+          'the list with the trip that he has begun',
+        ).toContain(id);
+    }
     const isReached = this.line.isSound && this.isOnline;
     if (this.phone.page === 'ScheduleTab' && isReached && state.legs.items.length > 0) {
       expect(this.phone.findText(/^Trips \(/), 'the list in place of a loader or an error').toBeDefined();
     }
-    const isUpToDate =
-      isReached && !this.phone.app.store.getState().bffReducer.hasMessagesInQueue && !this.areEventsLate;
+    const isUpToDate = isReached && !this.phone.hasMessagesInQueue && !this.areEventsLate;
     if (this.phone.page === 'ScheduleTab' && isUpToDate) this.compareList();
     else if (this.openLeg && isUpToDate) this.compareOpenLeg(this.openLeg);
   }

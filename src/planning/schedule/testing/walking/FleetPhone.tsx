@@ -196,6 +196,10 @@ export class FleetPhone {
     });
   }
 
+  get hasMessagesInQueue(): boolean {
+    return this.app.store.getState().bffReducer.hasMessagesInQueue;
+  }
+
   get hasMoreTrips(): boolean {
     const { currentPage, pageCount } = this.state.legs.metadata.pagination;
     return currentPage < pageCount;

@@ -87,10 +87,12 @@ export const requestLegOfEvent =
 /** A trip whose last activity is done, but which only a new list removes. Until then it blocks the next one. */
 const isAllButEnded = (leg: ScheduleLeg) => leg.status === ILegStatus.PENDING && !findCurrentAction(leg);
 
-/** Takes a leg off the list that the office has withdrawn, and tells the driver. */
+/** Takes a leg off the list that the office has withdrawn, and tells the driver. The event may come twice. */
 export const withdrawLeg =
   (legId: string): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
+    const { deletedLegId, legs } = getState().schedule;
+    if (deletedLegId === legId && !legs.items.some(({ id }) => id === legId)) return;
     dispatch(scheduleActions.setShowNotificationPopup(true));
     dispatch(scheduleActions.setNotificationEventType(IScheduleNotificationEventType.DELETED));
     dispatch(scheduleActions.removeLegFromList(legId));

@@ -9,6 +9,7 @@ import {
   namesWorkflow,
   type ScheduleAction,
   type ScheduleLeg,
+  type ScheduleMission,
 } from '@/planning/schedule/data/scheduleRecords';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { dayOfTrip, type FleetCompany } from '~/services/companies/writeFleetCompany';
@@ -32,6 +33,12 @@ interface Press {
   to: number;
 }
 
+interface Work {
+  leg: ScheduleLeg;
+  mission: ScheduleMission;
+  action: ScheduleAction;
+}
+
 const minute = 60_000;
 /** A step within this time after a stop has begun with the stop. */
 const justAfter = 5 * minute;
@@ -52,8 +59,8 @@ export class FleetDay {
   /** The trips as they were when the office withdrew them. It may plan them again. */
   private readonly withdrawn = new Map<string, ScheduleLeg>();
   /**
-   * Trips that were ever withdrawn. They may differ from what the driver has done, since the office may have refused a
-   * step.
+   * Trips that were ever withdrawn, or of which he has to do a part again. They may differ from what the driver has done,
+   * since the office may have refused a step.
    */
   private readonly onceWithdrawn = new Set<string>();
   /** The times at which the truck has stopped. */
@@ -235,6 +242,7 @@ export class FleetDay {
     const open = this.legs.filter(({ status }) => status !== 'finished');
     const leg = open.length > 0 ? dice.pick(open) : undefined;
     const gone = [...this.withdrawn.values()][0];
+    const redone = this.findLastWork();
     return [
       {
         name: `hears that ${leg?.id} has changed`,
@@ -271,6 +279,12 @@ export class FleetDay {
         make: async () => this.changeWork(leg!, false),
       },
       {
+        name: `hears that ${redone?.action.instanceId} has to be done again`,
+        weight: 12,
+        isPossible: redone !== undefined,
+        make: async () => this.reopen(redone!),
+      },
+      {
         name: `hears that ${leg?.id} is withdrawn`,
         weight: 2,
         isPossible: open.length > 1,
@@ -286,6 +300,33 @@ export class FleetDay {
         },
       },
     ];
+  }
+
+  /**
+   * The last activity that he has finished in a trip, if the office can know of it. One with a workflow would have two
+   * sets of answers in the same session.
+   */
+  private findLastWork(): Work | undefined {
+    if (this.phone.hasMessagesInQueue) return undefined;
+    const finished = this.legs.flatMap((leg) =>
+      (leg.missions ?? [])
+        .flatMap((mission) => (mission.actions ?? []).map((action) => ({ leg, mission, action })))
+        .filter(({ action }) => action.status === 'finished')
+        .slice(-1),
+    );
+    const isKnown = ({ leg, action: { instanceId, workflowId } }: Work) =>
+      !namesWorkflow(workflowId) &&
+      this.done.get(instanceId) === 'finished' &&
+      ![...this.line.lostAnswers].some((path) => path.includes(`/${leg.id}/`));
+    return finished.find(isKnown);
+  }
+
+  private reopen({ leg, mission, action }: Work): void {
+    this.onceWithdrawn.add(leg.id);
+    for (const { id, instanceId } of [leg, action] as ScheduleAction[]) this.done.delete(instanceId ?? id);
+    action.status = 'created';
+    mission.status = 'pending';
+    this.services.schedule.save({}, { id: leg.id, status: 'pending' });
   }
 
   /** Adds an activity to the last stop of a trip, or removes one. */

@@ -3,7 +3,5 @@ export const documentScanner: { pages: (string | string[])[]; titles: string[] }
 
 export async function scanDocument(title: string): Promise<string[]> {
   documentScanner.titles.push(title);
-  const pages = documentScanner.pages.shift();
-  if (pages === undefined) throw new Error('No page was scanned');
-  return [pages].flat();
+  return [documentScanner.pages.shift() ?? []].flat();
 }

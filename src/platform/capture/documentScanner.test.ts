@@ -3,7 +3,8 @@ import { media } from './media.node';
 
 const system = vi.hoisted(() => ({
   isDocumentScannerAvailable: true,
-  scanDocumentAsync: async () => ({ pages: ['file:///front.jpg', 'file:///back.jpg'] }),
+  scan: { pages: ['file:///front.jpg', 'file:///back.jpg'] } as { pages: string[] } | null,
+  scanDocumentAsync: async () => system.scan,
 }));
 vi.mock('expo-camera', () => ({ CameraView: system }));
 
@@ -16,4 +17,8 @@ it.each([
   system.isDocumentScannerAvailable = hasScanner;
   media.pictures = [{ uri: 'file:///photo.jpg', name: 'photo.jpg', mime: 'image/jpeg', width: 3, height: 4 }];
   expect(await scanDocument('Waybill')).toEqual(pages);
+  // The driver closes the scanner, or the camera.
+  system.scan = null;
+  media.pictures = [];
+  expect(await scanDocument('Waybill')).toEqual([]);
 });

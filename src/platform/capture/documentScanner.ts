@@ -6,13 +6,12 @@ const longestSide = 2000;
 
 /**
  * Opens the system's document scanner, which scans one page after another. Returns the paths of the pictures without
- * "file://". Rejects when the driver closes the scanner. The system chooses the scanner's title.
+ * "file://", none when the driver closes the scanner. The system chooses the scanner's title.
  */
 export async function scanDocument(_title: string): Promise<string[]> {
   const pages = CameraView.isDocumentScannerAvailable
     ? ((await CameraView.scanDocumentAsync())?.pages ?? [])
     : await photographPage();
-  if (pages.length === 0) throw new Error('No page was scanned');
   return pages.map((page) => page.replace(/^file:\/\//, ''));
 }
 

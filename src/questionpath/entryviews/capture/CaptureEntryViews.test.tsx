@@ -8,6 +8,7 @@ import type { DrawingSurfaceProps } from '@/platform/capture/DrawingSurface';
 import { documentScanner } from '@/platform/capture/documentScanner.node';
 import { media } from '@/platform/capture/media.node';
 import * as files from '@/platform/files/files.node';
+import * as shortMessage from '@/platform/screen/shortMessage';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
 import { showPlannedQuestion, showWorkflowPage } from '@/questionpath/testing/showWorkflowPage';
 import { ProblemExtraInfoEntryView } from '../problems/ProblemExtraInfoEntryView';
@@ -95,8 +96,11 @@ it('pages of one kind of document are scanned, looked through and sent', async (
   // The kind of document is chosen by now. The scanner of this phone gives two pages at once.
   await tap('addButton');
   await vi.waitFor(() => screen.getByText('Delivery note (3 pages)'));
+  // He closes the scanner without another page.
+  const messages = vi.spyOn(shortMessage, 'showShortMessage');
   await tap('addButton');
   expect(app.state().scannedPages).toHaveLength(3);
+  expect(messages).not.toHaveBeenCalled();
   await tap('thumbnailDeleteButton', 1);
   await type('alphaNumericEntryField', 'Stamped');
   await vi.waitFor(() => expect(canGoOn()).toBe(true));

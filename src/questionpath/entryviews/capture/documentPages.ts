@@ -72,7 +72,9 @@ export function scanPage(
   return async (dispatch, getState) => {
     dispatch(questionPathActions.showDocumentType(false));
     try {
-      for (const path of await scanDocument(title)) {
+      const paths = await scanDocument(title);
+      if (paths.length === 0) return;
+      for (const path of paths) {
         const uri = path.startsWith('/') ? `file://${path}` : path;
         const base64 = await getBase64EncodedFromUri(uri);
         const page = { docSessionId: sessionId, base64, attachment: { uri }, docType };

@@ -1,7 +1,9 @@
 import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
+import { sendImages, toImageAnswer } from './sendImages';
 import { tryWaiting } from './tryWaiting';
 
 /** To be called before the overview or another page takes the place of the question. */
@@ -21,33 +23,51 @@ export function leaveQuestion(
   };
 }
 
-/** Answers whose forms record each change at once. */
-const kindsOfForms: readonly EntryDataType[] = [
+/**
+ * Answers of which each change counts at once: their forms record it, or it is a photo that the driver may not be able to
+ * take again.
+ */
+const keptKinds: readonly EntryDataType[] = [
   EntryDataType.Pallets,
   EntryDataType.ProductScan,
   EntryDataType.Problems,
   EntryDataType.ExtraInfo,
+  EntryDataType.Pictures,
+  EntryDataType.Document,
+  EntryDataType.Signature,
 ];
 
 /**
- * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if its
- * form has recorded it already.
+ * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if that
+ * counts already.
  */
 export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
   return (dispatch, getState) => {
-    const { forms, [getActionTypeName(actionType)]: path } = getState().questionPath;
+    const path = getState().questionPath[getActionTypeName(actionType)];
     if (pendingAnswer && !isLookingBack(path)) {
       dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-    } else if (pendingAnswer && kindsOfForms.includes(pendingAnswer.type)) {
-      const { currentForm, currentAnswer } = forms;
-      // The comment that was typed last is not recorded yet.
-      if (currentForm && currentAnswer?.formId) {
-        void dispatch(questionPathActions.setFormFeedback(currentForm, currentAnswer));
-      }
-      void tryWaiting('change of an answer', () =>
-        dispatch(questionPathActions.keepChange(actionType, pendingAnswer)),
-      );
+    } else if (pendingAnswer && keptKinds.includes(pendingAnswer.type)) {
+      void tryWaiting('change of an answer', () => dispatch(keepChange(actionType, pendingAnswer)));
     }
     if (path.isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
   };
+}
+
+/** The changed answer is saved together with its form and its images. */
+function keepChange(actionType: ActionType, answer: EntryData): AppThunk<Promise<void>> {
+  return (dispatch, getState) =>
+    steps.take(async () => {
+      const { questionPath } = getState();
+      const { currentForm, currentAnswer } = questionPath.forms;
+      const imageAnswer = toImageAnswer(answer, questionPath);
+      // The comment that was typed last is not recorded yet.
+      const recorded =
+        currentForm && currentAnswer?.formId
+          ? dispatch(questionPathActions.setFormFeedback(currentForm, currentAnswer))
+          : undefined;
+      await Promise.all([
+        dispatch(sendImages(actionType, imageAnswer, recorded)),
+        dispatch(questionPathActions.keepChange(actionType, answer)),
+      ]);
+    });
 }

@@ -62,13 +62,22 @@ const typedKinds: readonly (InstructionType | undefined)[] = [
   InstructionType.Numeric,
 ];
 
-/** Questions whose changes are recorded in a form, and reported, before "Next". */
-const formKinds: readonly InstructionType[] = [
+/** Questions to which the driver adds a picture or a page. */
+const imageKinds: readonly InstructionType[] = [
+  InstructionType.SetPicture,
+  InstructionType.SetDocPicture,
+  InstructionType.SetDocument,
+  InstructionType.SetDocDocscan,
+];
+/** Questions whose changes count, and are reported, before "Next". */
+const keptKinds: readonly InstructionType[] = [
   InstructionType.SetPallet,
   InstructionType.SetProblem,
   InstructionType.SetExtraInfo,
+  InstructionType.SetSignature,
+  ...imageKinds,
 ];
-const changeableKinds = [...formKinds, InstructionType.AlphaNumeric, InstructionType.Numeric];
+const changeableKinds = [...keptKinds, InstructionType.AlphaNumeric, InstructionType.Numeric];
 
 /**
  * A driver on a random way through a workflow. He remembers his answers and checks that he finds them all again: in the
@@ -362,8 +371,11 @@ export class Walk {
     await this.kit.enterAnswer(hands, question, dice, this.phone.photo, false);
     if (this.phone.device === 'phone') await hands.openOverview();
     else await hands.tapRow(dice.pick(otherRows));
-    if (!formKinds.includes(question.instructionType)) return;
-    this.answers = this.answers.map((answer, index) => (index === place ? this.allAnswers[place]! : answer));
+    if (!keptKinds.includes(question.instructionType)) return;
+    const changed = this.allAnswers[place]!;
+    if (imageKinds.includes(question.instructionType))
+      expect(textOf([changed]), 'the answer with one more image').not.toEqual(textOf([this.answers[place]!]));
+    this.answers = this.answers.map((answer, index) => (index === place ? changed : answer));
   }
 
   private async answer(isNew: boolean, takesLastOption: boolean): Promise<void> {

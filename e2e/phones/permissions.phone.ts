@@ -16,3 +16,23 @@ test('a driver who allows only his approximate location is asked for the precise
   phone.open();
   await driver.sees('vehicleCode');
 });
+
+test('a driver who takes the location from the app during his shift is asked for it, and goes on with his work', async ({
+  phone,
+  driver,
+}) => {
+  await driver.beginsShift();
+  await driver.sees('Start a new workflow');
+  phone.putAway();
+  await expect.poll(() => phone.isBusy).toBe(false);
+  phone.isLocationAllowed = false;
+  // Android then ends an app, and iOS does not.
+  if (phone.os === 'android') phone.kill();
+  phone.open();
+  await driver.sees('permission-location-on');
+
+  phone.putAway();
+  phone.isLocationAllowed = true;
+  phone.open();
+  await driver.sees('Start a new workflow');
+});

@@ -32,6 +32,8 @@ export class Device {
   readonly notifications: NotificationCentre;
   /** The driver can allow the location but only an approximate one. */
   isLocationPrecise = true;
+  /** Whether the app may follow the location at all. */
+  isLocationAllowed = true;
   /** The permissions that the driver has refused, by Expo's names: "Camera", "MediaLibrary". */
   readonly refused = new Set<string>();
   /** The names of the documents that were opened. */

@@ -14,23 +14,26 @@ export const picturePermissions = (device: Device) =>
  * and only `accuracy` shows the difference. For the background, Android does not even report that.
  */
 export function locationPermissions(device: Device) {
+  const status = () => (device.isLocationAllowed ? granted : refused);
   const ofIos = () => ({
-    ...granted,
+    ...status(),
     ios: { scope: 'always', accuracy: device.isLocationPrecise ? 'full' : 'reduced' },
   });
   const ofAndroid = () => ({
-    ...granted,
+    ...status(),
     android: { accuracy: device.isLocationPrecise ? 'fine' : 'coarse' },
   });
   return device.os === 'ios'
     ? answering(ofIos, 'Foreground', 'Background')
-    : { ...answering(ofAndroid, 'Foreground'), ...grants('Background') };
+    : { ...answering(ofAndroid, 'Foreground'), ...answering(status, 'Background') };
 }
 
 /** Like `PermissionsModule.kt` of React Native, on a system that refuses permissions which the app does not declare. */
 export function permissionsAndroid(device: Device) {
   const isGranted = (name: string) =>
-    !name.includes('READ_MEDIA') && (device.isLocationPrecise || !name.endsWith('ACCESS_FINE_LOCATION'));
+    !name.includes('READ_MEDIA') &&
+    (device.isLocationAllowed || !name.includes('LOCATION')) &&
+    (device.isLocationPrecise || !name.endsWith('ACCESS_FINE_LOCATION'));
   return {
     checkPermission: async (name: string) => isGranted(name),
     requestPermission: async (name: string) => (isGranted(name) ? 'granted' : 'never_ask_again'),

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { TrackingModule } from '@/activities/drivestate/TrackingModule';
 import { readForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { NotificationCategoriesTitle } from '@/core/notifications/notificationConstants';
+import { readLocationAlways } from '@/core/permissions/isLocationEnabled';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import type { RootState } from '@/core/store/storeTypes';
@@ -90,11 +91,12 @@ async function warnWithoutPositions(): Promise<void> {
   );
 }
 
+/** A driver who has switched the location off, or taken it from the app, would not see that his drives are missing. */
 function checkLocation(): void {
   // Not during a sign-out: the answer to the system's question brings the app to the front again, and would lead to the
   // next question.
-  if (platformKind() !== 'android' || isSignedOut() || isBeingSignedOut()) return;
-  void tryStep('location check', checkForGpsState);
+  if (isSignedOut() || isBeingSignedOut()) return;
+  void tryStep('location check', platformKind() === 'ios' ? readLocationAlways : checkForGpsState);
 }
 
 /** Takes the driver's answer to the question for the location. Without location he cannot work. */

@@ -23,7 +23,10 @@ export async function getActivityHistory(): Promise<Activity[]> {
           getDateRange(DateRanges.last7days),
           vehicleId,
         );
-  return activities.filter(
-    ({ actionId, vehicle }) => actionId !== FixedActionId.End && Number(vehicle?.id) === vehicleId,
+  return (
+    activities
+      .filter(({ actionId, vehicle }) => actionId !== FixedActionId.End && Number(vehicle?.id) === vehicleId)
+      // Not by their times: the clock may have been put back.
+      .sort((one, other) => (other.id ?? 0) - (one.id ?? 0))
   );
 }

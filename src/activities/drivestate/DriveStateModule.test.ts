@@ -48,8 +48,6 @@ it.each<[from: string, samples: [seconds: number, speed: number][], to: string]>
   ['Stopping', [[60, 15]], 'Standstill'],
   // No position came for a minute after the last one.
   ['Rolling', [[61, 3]], 'Rolling'],
-  // The clock was set back by an hour.
-  ['Stopping', [[-3600, 0]], 'Standstill'],
 ])('%s after %j becomes %s', async (from, samples, to) => {
   expect((await follow(from, samples)).states.at(-1)).toBe(to);
 });

@@ -6,7 +6,6 @@ import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { odometer } from './odometer';
-import { timeBetween } from './phoneClock';
 
 const {
   DRIVER_PREFERENCE,
@@ -62,7 +61,7 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
   const state = knownState(previous);
   const location = previous.location as LocationSample | undefined;
   if (!location?.time || !stateLocation) return undefined;
-  const isLost = timeBetween(location as LocationSample, sample) > longestGap;
+  const isLost = sample.time - location.time > longestGap;
   const isFast = sample.speed > DRIVING_MIN_SPEED;
   if (state === ROLLING && isLost) return { state: STANDSTILL, location };
   if (state === DRIVING) {
@@ -80,7 +79,7 @@ function missedChange(previous: DriveStateState, sample: LocationSample): DriveS
 }
 
 const kphBetween = (from: LocationSample, to: LocationSample) =>
-  getDistance(from, to) / 1000 / (timeBetween(from, to) / 3_600_000);
+  getDistance(from, to) / 1000 / ((to.time - from.time) / 3_600_000);
 
 /**
  * The drive state by the last position: "Driving" for a vehicle that was moving then, even if it counts as stopping
@@ -133,8 +132,7 @@ async function isDrivingProven({ location }: DriveStateState, { speed, time }: L
 
 /** A vehicle that only creeps for the whole minute has come to a standstill, too. */
 function detectStandstill({ stateLocation }: DriveStateState, sample: LocationSample): string {
-  // The phone's clock may have been set back since the stop.
-  const remaining = MIN_TIME - Math.abs(sample.time - (stateLocation?.time ?? 0));
+  const remaining = MIN_TIME - (sample.time - (stateLocation?.time ?? 0));
   if (remaining <= 0) {
     sample.speed = 0;
     return STANDSTILL;

@@ -139,6 +139,30 @@ it.each([
   },
 );
 
+it.each([
+  { what: 'put forward by an hour', lead: 60, own: 0 },
+  { what: 'put back by an hour', lead: -60, own: 0 },
+  { what: 'put back by an hour, and from which the phone dates its positions,', lead: 0, own: -60 },
+])('a clock that is $what at a red light ends no drive', async ({ lead, own }) => {
+  await drive(position(0, 0, 0), position(50, 10, 7), position(52, 25, 7), position(60, 50, 0));
+  const speeds = [
+    [62, 0],
+    [64, 15],
+    [150, 15],
+    [181, 0],
+    [184, 0],
+    [190, 15],
+  ] as const;
+  const later = speeds.map(([seconds, speed]) => ({
+    ...position(seconds + own * 60, seconds * 10, speed),
+    lead: lead * 60_000,
+  }));
+  await drive(...later);
+  expect(slice().state).toBe('Driving');
+  const { activityData } = store.getState().activityReducer;
+  expect(activityData.map(({ actionId }) => actionId)).toEqual([1, 2]);
+});
+
 it('the last request decides whether the vehicle is followed', async () => {
   TrackingModule.startTracking();
   await settled();

@@ -25,7 +25,7 @@ import { driveStateActions } from '../state/driveStateActions';
 import type { DriveStateState } from '../state/driveStateReducer';
 import { DriveStateModule, knownState, longestGap } from './DriveStateModule';
 import { odometer } from './odometer';
-import { readClock } from './phoneClock';
+import { clockChange, readClock } from './phoneClock';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
@@ -145,14 +145,19 @@ export const TrackingModule = new Tracking();
 /** Resolves with whether the drive state has changed. */
 async function processPosition(position: Position): Promise<boolean> {
   await stateRestored();
-  const previous = store.getState().driveState;
+  const { location: last } = store.getState().driveState;
   // Some native layers give the time as a text.
   const measured = Number.parseInt(String(position.time), 10);
   const { lead = 0 } = position;
-  const clock = readClock(measured, lead, previous.location?.clock);
+  const clock = readClock(measured, lead, last?.clock);
   const { error = 0 } = clock;
   // All times of the driver's day are those of the phone's clock, so the position gets that time too.
-  const settled = settlePosition({ ...position, time: measured + error }, lead - error > MIN_TIME, previous);
+  const time = measured + error;
+  const isLate = lead - error > MIN_TIME;
+  const forward = clockChange(last, clock, time, isLate);
+  if (forward) store.dispatch(driveStateActions.changeClock(clock, forward));
+  const previous = store.getState().driveState;
+  const settled = settlePosition({ ...position, time }, isLate, previous);
   if (!settled) return false;
   const sample = { ...settled, clock };
   // In a process without screens the database is not open yet.
@@ -243,10 +248,11 @@ function speedOfWay(
   { location: previous, lastLocations }: DriveStateState,
   position: Position,
 ): number | undefined {
-  const { time = 0 } = previous ?? {};
   const reach = Math.max(position.accuracy ?? 0, previous?.accuracy ?? 0);
-  const before = lastLocations.findLast((location) => location.time < time);
+  // Not by the time: the clock may have been changed since then.
+  const before = lastLocations.findLast(({ id }) => id !== previous?.id);
   if (!previous || !before) return 0;
+  const { time = 0 } = previous;
   const step = getDistance(previous, position);
   // With an exact position, too short a step means that the vehicle stands.
   const mayHaveGone =

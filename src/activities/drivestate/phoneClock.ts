@@ -33,12 +33,17 @@ export function readClock(measured: number, lead: number, last?: PhoneClock): Ph
   return { ...spell, error: isProven ? error : last && smallest };
 }
 
-interface Timed {
-  time: number;
-  clock?: PhoneClock;
-}
-
-/** Milliseconds between two positions, also when the clock was changed in between. */
-export function timeBetween(from: Timed, to: Timed): number {
-  return to.time - (to.clock?.error ?? 0) - from.time + (from.clock?.error ?? 0);
+/** Milliseconds by which the clock was put forward between two positions, as far as they show it. */
+export function clockChange(
+  last: { time?: number; clock?: PhoneClock } | undefined,
+  { error = 0 }: PhoneClock,
+  time: number,
+  isLate: boolean,
+): number {
+  if (!last?.time) return 0;
+  const change = error - (last.clock?.error ?? 0);
+  // Some phones take the times of their positions from their own clock. It was put back when a new position seems to be
+  // older than the last one.
+  const isBack = !isLate && time < last.time + change - MIN_TIME;
+  return isBack ? time - last.time : change;
 }

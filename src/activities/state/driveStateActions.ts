@@ -12,6 +12,7 @@ import { dummyVehicle } from '../data/activityKinds';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import { locationActions } from '../drivestate/locationActions';
+import type { PhoneClock } from '../drivestate/phoneClock';
 import { type DriveStateAction, driveStateActionTypes as types } from './driveStateReducer';
 
 const { DRIVING, MAX_SPEED, ROLLING, STOPPING } = trackingConstants;
@@ -39,6 +40,12 @@ export const driveStateActions = {
       }
       dispatch({ type: types.setDriveState, payload: { ...driveState } } satisfies DriveStateAction);
     },
+
+  /** Gives the last positions the time that the phone's clock would have shown then, as it goes now. */
+  changeClock: (clock: PhoneClock, forward: number): DriveStateAction => ({
+    type: types.clockChanged,
+    payload: { clock, forward },
+  }),
 
   /** Sets the vehicle's position. Only positions with news are stored and reported. */
   insertLocation:

@@ -2,11 +2,13 @@ import type { UnknownAction } from 'redux';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { auth0ActionTypes } from '@/signin/state/authActions';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
+import type { PhoneClock } from '../drivestate/phoneClock';
 
 export const driveStateActionTypes = {
   setDriveState: 'SET_DRIVE_STATE',
   setLocation: 'SET_LOCATION',
   setLastLocations: 'SET_LAST_LOCATIONS',
+  clockChanged: 'CLOCK_CHANGED',
 } as const;
 
 export interface DriveStateState {
@@ -32,6 +34,8 @@ export type DriveStateAction =
       type: typeof driveStateActionTypes.setLastLocations;
       payload: Pick<DriveStateState, 'completeFrom'> & { locations: readonly LocationSample[] };
     }
+  /** `forward`: the milliseconds by which the phone's clock was put forward. */
+  | { type: typeof driveStateActionTypes.clockChanged; payload: { clock: PhoneClock; forward: number } }
   | { type: typeof auth0ActionTypes.logout };
 
 /** Three days of driving without a pause. Older positions are read from the database. */
@@ -67,6 +71,12 @@ export function driveStateReducer(
         lastLocations: action.payload.locations,
         completeFrom: action.payload.completeFrom,
       };
+    case driveStateActionTypes.clockChanged: {
+      const { clock, forward } = action.payload;
+      const inNewTime = <Sample extends { time?: number }>(sample?: Sample) =>
+        sample && { ...sample, clock, time: (sample.time ?? 0) + forward };
+      return { ...state, location: inNewTime(state.location), stateLocation: inNewTime(state.stateLocation) };
+    }
     case auth0ActionTypes.logout:
       return driveStateStartState;
     default:

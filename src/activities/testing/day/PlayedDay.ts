@@ -47,8 +47,12 @@ export class PlayedDay {
   private readonly system: 'android' | 'ios';
   /** Positions that Android keeps for the app until the driver opens it. */
   private heldBack?: LocationObject[];
-  /** Milliseconds by which the phone's clock is ahead of the satellites. */
+  /** Milliseconds by which the phone's clock was ahead of the satellites at the start of the day. */
   private readonly lead: number;
+  /** Milliseconds by which the clock has been put forward since then. Each change adds one. */
+  private readonly shifts = [0];
+  /** Some phones give their positions the time of their own clock, and not that of the satellites. */
+  private readonly isOwnTime: boolean;
 
   constructor(
     /** The process that runs now. */
@@ -60,6 +64,7 @@ export class PlayedDay {
     const day = this;
     this.lead = dice.pick([0, 0, 0, 0, 60, -60, 10]) * minute * 1000;
     this.system = dice.pick(['android', 'ios']);
+    this.isOwnTime = dice.between(1, 3) === 1;
     this.truck = new Truck(start, dice, {
       get interval() {
         return day.interval;
@@ -112,8 +117,9 @@ export class PlayedDay {
     this.story.push(`${new Date(this.truck.time).toISOString().slice(11, 19)} ${what}`);
   }
 
+  /** The phone's clock. */
   private get now(): number {
-    return this.truck.time;
+    return this.truck.time + this.shifts.at(-1)!;
   }
 
   /** Lets the time go on to that of the truck. While the app is not in front, the system runs no timer. */
@@ -145,7 +151,7 @@ export class PlayedDay {
       speed: kph === undefined ? unknown : kph / 3.6,
       heading: kph ? 359 : unknown,
     };
-    return { timestamp: time - this.lead, coords };
+    return { timestamp: this.isOwnTime ? time + this.shifts.at(-1)! : time - this.lead, coords };
   }
 
   private async deliver(location: LocationObject): Promise<void> {
@@ -186,7 +192,7 @@ export class PlayedDay {
     // Older than a clock can be slow: otherwise the position could not be told from a new one.
     const age = this.dice.between(2, 12) * 60 * minute * 1000;
     const kph = this.dice.pick([0, 80]);
-    await this.deliver(this.locate({ time: this.now - age, metres: -10_000, kph, accuracy: 5 }));
+    await this.deliver(this.locate({ time: this.truck.time - age, metres: -10_000, kph, accuracy: 5 }));
   }
 
   private async endShift(): Promise<void> {
@@ -220,7 +226,7 @@ export class PlayedDay {
   private async opensApp(): Promise<void> {
     if (!this.isOpen) await this.looksAtApp();
     // The app needs some seconds before the driver can tap anything.
-    if (this.now === this.opened) await this.truck.moves(this.dice.between(5, 20), 0);
+    if (this.truck.time === this.opened) await this.truck.moves(this.dice.between(5, 20), 0);
     await this.passTime();
   }
 
@@ -229,7 +235,7 @@ export class PlayedDay {
     await this.passTime();
     if (!this.isOpen) {
       await this.following.open();
-      this.opened = this.now;
+      this.opened = this.truck.time;
     }
     this.showApp(true);
     if (!this.heldBack) return;
@@ -299,6 +305,16 @@ export class PlayedDay {
     if (event === 4) this.showApp(false);
     if (event === 5) await this.looksAtApp();
     if (event === 6 && this.system === 'android' && !this.isOpen) this.holdsBack();
+    // Nobody could tell which of the positions that are held back are older than the change.
+    if (event === 7 && !this.heldBack) this.setsClock();
+  }
+
+  private setsClock(): void {
+    // If the positions have the phone's time, a clock that is put forward looks like a time without positions.
+    const minutes = this.dice.pick(this.isOwnTime ? [-60, -7] : [-60, -7, 7, 60]);
+    this.note(`the clock is put ${minutes} minutes forward`);
+    this.shifts.push(this.shifts.at(-1)! + minutes * minute * 1000);
+    vi.setSystemTime(this.now);
   }
 
   private holdsBack(): void {
@@ -468,9 +484,19 @@ export class PlayedDay {
     ).toEqual(turns.map(({ actionId }) => actionId));
     for (const [index, { actionId, earliest, latest }] of turns.entries()) {
       const { time } = heard[index]!;
-      const isTrue = time >= earliest && time <= latest;
-      expect(isTrue, `${actionId} at ${hour(time)}\n${account}`).toBe(true);
+      expect(
+        this.isTrue(time, earliest, latest, heard[index - 1]?.time),
+        `${actionId} at ${hour(time)}\n${account}`,
+      ).toBe(true);
     }
+  }
+
+  private isTrue(time: number, earliest: number, latest: number, last?: number): boolean {
+    if (this.shifts.length === 1) return time >= earliest && time <= latest;
+    // No activity begins before the last one, also when the clock was put back in between. Right after that the app may
+    // know the time only from the next position.
+    const isNear = (shift: number) => time - shift >= earliest && time - shift <= latest + minute * 1000;
+    return time === last || this.shifts.some(isNear);
   }
 
   /** In the history, each activity begins when the last one ends, until the end of the shift. */
@@ -482,9 +508,11 @@ export class PlayedDay {
     expect(withoutRepeats(history).map(({ actionId }) => actionId)).toEqual(
       kinds.map(({ actionId }) => actionId),
     );
-    for (const [index, { actionId, endTime }] of history.entries()) {
+    for (const [index, { actionId, startTime, endTime }] of history.entries()) {
       const next = history[index + 1];
-      if (actionId !== endOfShift) expect(endTime, `the end of ${actionId}`).toBe(next?.startTime);
+      // The clock may have been put back to a time before its start.
+      const end = next && Math.max(Number(next.startTime), Number(startTime));
+      if (actionId !== endOfShift) expect(endTime, `the end of ${actionId}`).toBe(end);
     }
   }
 }

@@ -141,7 +141,6 @@ export function SelectEnvironmentPage() {
         </Typography>
         <DialogActions
           action={t('selectEnvironment.background.location.dialog.action.title', 'Proceed')}
-          actionTestId="confirmPlatform"
           onAction={choose}
         />
       </Dialog>

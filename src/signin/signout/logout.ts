@@ -21,6 +21,7 @@ import { authenticationStates } from '../state/authStates';
 import { storeText } from '../storeText';
 import { clearRefreshToken, keepRefreshTokenForUnlink } from '../tokens/refreshToken';
 import { LogoutInteractor, LogoutSteps, signOutStep, signOutTimes } from './LogoutInteractor';
+import { sendWaitingMessages } from './sendWaitingMessages';
 import { assetToLeave } from './unlinkQilVehicle';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.SIGNOUT, ...parts);
@@ -54,6 +55,12 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
         await signOutStep('closing the workflows', async () => (await awaitDuties()).cancelWorkflows());
         if (isOver()) return;
       }
+      // A driver who has not asked for it may never sign in on this device again.
+      const isSendingLast = isForced && getState().device.isConnected;
+      if (isSendingLast && getState().bffReducer.hasDueMessages) {
+        await signOutStep('sending the last reports', sendWaitingMessages);
+        if (isOver()) return;
+      }
       if (auth.isSocialLogin && auth.auth0Config) await leaveProvider(auth.auth0Config);
       logInfo('Signout | Dispatch logout called, Logging out...  ');
       if (!isForced) {
@@ -62,6 +69,10 @@ function endSession(isForced: boolean, keepPending: boolean): AppThunk<Promise<v
       }
       let keepsUnlink = false;
       if (platformOf(auth.selectedAppVersion) === 'fleet') {
+        if (isSendingLast)
+          await signOutStep('sending the last chat messages', async () =>
+            (await awaitDuties()).sendWaitingChats(),
+          );
         await signOutStep('signing out of the chat', async () => (await awaitDuties()).signOutOfChat());
         if (isOver()) return;
         keepsUnlink = await dispatch(leaveVehicle(isForced, keepPending));

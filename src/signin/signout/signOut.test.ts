@@ -361,10 +361,20 @@ describe('a driver of the fleet platform', () => {
     expect(auth().loggedInState).toBe('logged_out');
   });
 
-  it('is signed out at once by a forced sign-out, which sends nothing', async () => {
+  it('is signed out at once by a forced sign-out, which gives no vehicle back', async () => {
     await dispatch(logout(true));
     expect(auth().loggedInState).toBe('logged_out');
     expect(arrived(unlinkPath)).toEqual([]);
+  });
+
+  it('has his reports sent first when another driver has taken his vehicle', async () => {
+    connect(false);
+    for (const id of [1, 2, 3, 4, 5]) await register(id);
+    services.switches.answerWith({ path: '/v1/actions', delay: 10 });
+    connect(true);
+    await dispatch(beginLogout(true));
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(registered()).toEqual([1, 2, 3, 4, 5]);
   });
 
   it('does not wait for a chat that is gone', async () => {

@@ -353,7 +353,7 @@ export class ShiftWalk {
     const isOlder = dice.between(0, 2) === 0;
     if (isOlder) await phone.tap('environment-v1');
     await phone.tap('continue');
-    if (isOlder) await phone.tap('confirmPlatform');
+    if (isOlder) await phone.tap('dialogActionButton');
   }
 
   /**

@@ -237,6 +237,19 @@ describe('attachments', () => {
     expect([canSend(), isShown('Uploaded (01)')]).toEqual([true, true]);
   });
 
+  it('nothing can be added to a message that is just being sent, and would go with its page', async () => {
+    await attach('Camera');
+    type('Dent');
+    const { promise, resolve } = Promise.withResolvers<string>();
+    vi.mocked(files.readBase64).mockReturnValueOnce(promise);
+    await press('sendMessageButton');
+    expect(field().readOnly).toBe(true);
+    await act(async () => resolve('content'));
+    await vi.waitFor(() => expect(office.sent()).toMatchObject([{ message: { txt: 'Dent' } }]));
+    await press('newMessageButton');
+    expect([field().readOnly, field().value]).toEqual([false, '']);
+  });
+
   it('all scanned pages go in one message, as the type that was chosen last', async () => {
     type('  ');
     expect(canSend()).toBe(false);

@@ -146,7 +146,8 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
         }}
       />
       {!isSearching && (isOpen || isTablet) && (
-        <View style={styles.area}>
+        // What is added while the message is being sent would neither go with it nor stay.
+        <View style={[styles.area, isSending && styles.untouchable]}>
           <SelectAddressee addressee={addressee} />
           {images.length > 0 && <AttachmentThumbnailBlock attachments={attachments} />}
           <View style={styles.row}>
@@ -156,6 +157,7 @@ export function MessagesBlock({ isOnView }: { isOnView: boolean }) {
               multiline
               isCompact
               maxLength={longestText}
+              disabled={isSending}
               placeholder={t('messagingPage.messagePlaceHolder', 'Type message')}
               value={text}
               onFocus={() => addressee.setOpen(false)}
@@ -204,6 +206,7 @@ const showTabBar = (): AppThunk => (dispatch, getState) => {
 
 const styles = StyleSheet.create({
   area: { paddingTop: 4 },
+  untouchable: { pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'flex-end', margin: 16, marginTop: 8, marginBottom: 12, gap: 8 },
   field: { flex: 1, marginBottom: 2 },
   send: { width: 48, height: 48, borderRadius: 24 },

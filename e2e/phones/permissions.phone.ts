@@ -9,7 +9,7 @@ test('a driver who allows only his approximate location is asked for the precise
   await driver.signsIn('anna@corvanta.test', 'Trucks-2024');
   await driver.sees('permission-location-on');
   await driver.sees('Precise location must be switched on, too.');
-  expect(phone.screen.find(/^permission-(?!location)/)).toBeUndefined();
+  await expect.poll(() => phone.screen.find(/^permission-(?!location)/)).toBeUndefined();
 
   phone.putAway();
   phone.isLocationPrecise = true;
@@ -25,14 +25,14 @@ test('a driver who takes the location from the app during his shift is asked for
   await driver.sees('Start a new workflow');
   phone.putAway();
   await expect.poll(() => phone.isBusy).toBe(false);
-  phone.isLocationAllowed = false;
+  phone.permissions.decide('blocked', 'location', 'locationAlways');
   // Android then ends an app, and iOS does not.
   if (phone.os === 'android') phone.kill();
   phone.open();
   await driver.sees('permission-location-on');
 
   phone.putAway();
-  phone.isLocationAllowed = true;
+  phone.permissions.decide('granted', 'location', 'locationAlways');
   phone.open();
   await driver.sees('Start a new workflow');
 });

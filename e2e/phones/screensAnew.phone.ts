@@ -62,7 +62,7 @@ test('a driver who has refused camera and photos still gets to the message that 
   services,
 }) => {
   test.skip(phone.os === 'android', 'Its page for permissions leads to the settings only');
-  phone.refused.add('Camera').add('MediaLibrary');
+  phone.permissions.allows = (permission) => !/camera|photos/.test(permission);
   await driver.signsIn(ben.login, ben.password);
   await driver.taps('understood');
   await driver.taps('selectManually');

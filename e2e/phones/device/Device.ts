@@ -3,6 +3,7 @@ import { cpSync, existsSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { NotificationCentre } from './NotificationCentre';
+import { Permissions } from './Permissions';
 
 export type OperatingSystem = 'android' | 'ios';
 
@@ -32,10 +33,7 @@ export class Device {
   readonly notifications: NotificationCentre;
   /** The driver can allow the location but only an approximate one. */
   isLocationPrecise = true;
-  /** Whether the app may follow the location at all. */
-  isLocationAllowed = true;
-  /** The permissions that the driver has refused, by Expo's names: "Camera", "MediaLibrary". */
-  readonly refused = new Set<string>();
+  readonly permissions: Permissions;
   /** The names of the documents that were opened. */
   readonly shownFiles: string[] = [];
   /** The texts that the phone has read aloud. */
@@ -49,10 +47,14 @@ export class Device {
     private readonly servicesUrl: string,
   ) {
     this.notifications = new NotificationCentre(this);
+    this.permissions = new Permissions(os, () => this.cover());
     this.appFolder = os === 'ios' ? newIosFolder() : 'file:///data/user/0/com.corvanta.driver/';
   }
 
   readonly now = (): number => Date.now() + this.clockLead;
+
+  /** Something of the system covers the app for a moment. */
+  protected async cover(): Promise<void> {}
 
   protected waitUntil(time: number): void {
     this.clockLead = Math.max(this.clockLead, time - Date.now());

@@ -21,6 +21,8 @@ const notificationTask = 'NotificationEvents';
 
 /** Milliseconds without events after which Android ends an app that it has started without a screen. */
 const rest = 2000;
+/** Milliseconds in which the driver answers a question of the system. */
+const answerTime = 50;
 
 /**
  * A phone with the app. It runs the release bundle with React Native's real renderer and the phone variants of
@@ -104,6 +106,18 @@ export class Phone extends Device {
     this.running?.app.end();
     this.running = undefined;
     this.appState = 'background';
+  }
+
+  /** Ends the process as soon as the screen shows this test id or text, and opens the app again. */
+  async restartAtSight(name: string | RegExp, act: () => Promise<void>): Promise<void> {
+    const { screen } = this;
+    if (screen.find(name)) throw new Error(`${name} is on view already`);
+    const isSeen = new Promise<void>((resolve) => {
+      screen.onShown = () => screen.find(name) && resolve(this.kill());
+    });
+    await act();
+    await isSeen;
+    this.open();
   }
 
   /** Ends the app while its camera is open. The driver then takes his photo and returns to new screens. */
@@ -191,6 +205,19 @@ export class Phone extends Device {
     const end = Date.now() + rest;
     while (running.app.isBusy && Date.now() < end) await wait(10);
     if (this.running === running && !running.hasScreens) this.kill();
+  }
+
+  /** Android then pauses the app like one in the background. */
+  protected override async cover(): Promise<void> {
+    const { running, appState } = this;
+    if (!running || appState !== 'active') return;
+    const tell = (app_state: string) => running.reactNative.emit('appStateDidChange', { app_state });
+    tell(this.os === 'ios' ? 'inactive' : 'background');
+    running.app.sleep(this.os === 'android');
+    await wait(answerTime);
+    if (this.running !== running || this.appState !== 'active') return;
+    tell('active');
+    running.app.sleep(false);
   }
 
   private setAppState(state: Device['appState']): void {

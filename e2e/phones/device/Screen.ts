@@ -37,6 +37,8 @@ export class Screen {
   private readonly lines = new Map<number, ViewLine>();
   private readonly laidOut = new Set<number>();
   private toReact?: (handle: unknown, name: string, event: object) => void;
+  /** Called after each change of the views. */
+  onShown = () => {};
   private touches = 0;
   private changes = 0;
 
@@ -148,6 +150,7 @@ export class Screen {
         () => this.lines.has(view.tag) && this.send(view, 'topLayout', { layout: layoutOf(view) }),
       );
     }
+    this.onShown();
   }
 
   private check([{ type, props }, parent]: ViewLine): void {

@@ -4,7 +4,7 @@ import type { Device } from '../device/Device';
 import { cryptoModules } from './crypto';
 import { lenient } from './lenient';
 import { fetchModule } from './network';
-import { grants, locationPermissions, picturePermissions } from './permissions';
+import { locationPermissions, notificationPermissions, picturePermissions } from './permissions';
 import { pictureModules } from './pictures';
 import { EventEmitter, SharedObject } from './sharedObjects';
 import { Loudspeaker } from './sound';
@@ -107,7 +107,7 @@ export class ExpoSide {
       ExpoScreenOrientation: { getOrientationAsync: async () => 1 },
       ExpoFontLoader: { getLoadedFonts: () => [] },
       ExpoAsset: { downloadAsync: async (address: string) => address },
-      ExpoNotificationPermissionsModule: grants(''),
+      ExpoNotificationPermissionsModule: notificationPermissions(this.device),
     };
   }
 

@@ -1,49 +1,72 @@
 import type { Device } from '../device/Device';
+import type { Permission } from '../device/Permissions';
 
-/** The driver allows everything, unless a road refuses it. */
-const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
-const refused = { ...granted, status: 'denied', granted: false, canAskAgain: false };
+/** The functions of Expo's modules for a permission. */
+function expoFunctions(
+  { permissions }: Device,
+  name: string,
+  permission: Permission,
+  details?: () => object,
+) {
+  const answer = async () => {
+    const decision = permissions.of(permission);
+    const granted = decision === 'granted';
+    const status = granted ? 'granted' : decision ? 'denied' : 'undetermined';
+    return { status, granted, canAskAgain: decision !== 'blocked', expires: 'never', ...details?.() };
+  };
+  return {
+    [`get${name}PermissionsAsync`]: answer,
+    [`request${name}PermissionsAsync`]: () => permissions.request(permission).then(answer),
+  };
+}
 
-export const grants = (...kinds: string[]) => answering(() => granted, ...kinds);
+export const picturePermissions = (device: Device) => ({
+  ...expoFunctions(device, 'Camera', 'camera'),
+  ...expoFunctions(device, 'MediaLibrary', 'photos'),
+});
 
-export const picturePermissions = (device: Device) =>
-  answering((kind) => (device.refused.has(kind) ? refused : granted), 'Camera', 'MediaLibrary');
+export const notificationPermissions = (device: Device) => expoFunctions(device, '', 'notifications');
 
 /**
  * Like `LocationModule.kt` and `EXBaseLocationRequester.m` of expo-location: an approximate location counts as granted,
  * and only `accuracy` shows the difference. For the background, Android does not even report that.
  */
 export function locationPermissions(device: Device) {
-  const status = () => (device.isLocationAllowed ? granted : refused);
-  const ofIos = () => ({
-    ...status(),
-    ios: { scope: 'always', accuracy: device.isLocationPrecise ? 'full' : 'reduced' },
-  });
-  const ofAndroid = () => ({
-    ...status(),
-    android: { accuracy: device.isLocationPrecise ? 'fine' : 'coarse' },
-  });
-  return device.os === 'ios'
-    ? answering(ofIos, 'Foreground', 'Background')
-    : { ...answering(ofAndroid, 'Foreground'), ...answering(status, 'Background') };
-}
-
-/** Like `PermissionsModule.kt` of React Native, on a system that refuses permissions which the app does not declare. */
-export function permissionsAndroid(device: Device) {
-  const isGranted = (name: string) =>
-    !name.includes('READ_MEDIA') &&
-    (device.isLocationAllowed || !name.includes('LOCATION')) &&
-    (device.isLocationPrecise || !name.endsWith('ACCESS_FINE_LOCATION'));
+  const ofIos = () => ({ ios: { scope: 'always', accuracy: device.isLocationPrecise ? 'full' : 'reduced' } });
+  const ofAndroid = () => ({ android: { accuracy: device.isLocationPrecise ? 'fine' : 'coarse' } });
+  const isIos = device.os === 'ios';
   return {
-    checkPermission: async (name: string) => isGranted(name),
-    requestPermission: async (name: string) => (isGranted(name) ? 'granted' : 'never_ask_again'),
+    ...expoFunctions(device, 'Foreground', 'location', isIos ? ofIos : ofAndroid),
+    ...expoFunctions(device, 'Background', 'locationAlways', isIos ? ofIos : undefined),
   };
 }
 
-function answering(answer: (kind: string) => object, ...kinds: string[]) {
-  return Object.fromEntries(
-    kinds.flatMap((kind) =>
-      ['get', 'request'].map((verb) => [`${verb}${kind}PermissionsAsync`, async () => answer(kind)]),
-    ),
-  );
+/** The permissions that the app declares. Android refuses all others for good. */
+const declared: Readonly<Record<string, Permission>> = {
+  ACCESS_FINE_LOCATION: 'location',
+  ACCESS_BACKGROUND_LOCATION: 'locationAlways',
+  CAMERA: 'camera',
+  CALL_PHONE: 'call',
+  POST_NOTIFICATIONS: 'notifications',
+};
+
+/** Like `PermissionsModule.kt` of React Native. */
+export function permissionsAndroid(device: Device) {
+  const { permissions } = device;
+  const find = (name: string) => declared[name.replace('android.permission.', '')];
+  const isGranted = (name: string) => {
+    const permission = find(name);
+    const isWhole = device.isLocationPrecise || permission !== 'location';
+    return !!permission && isWhole && permissions.of(permission) === 'granted';
+  };
+  return {
+    checkPermission: async (name: string) => isGranted(name),
+    requestPermission: async (name: string) => {
+      const permission = find(name);
+      if (isGranted(name)) return 'granted';
+      if (permission) await permissions.request(permission);
+      if (isGranted(name)) return 'granted';
+      return permission && permissions.of(permission) === 'refused' ? 'denied' : 'never_ask_again';
+    },
+  };
 }

@@ -26,7 +26,8 @@ export function pictureModules(app: AppProcess, device: Device, permissions: obj
   const pick = () =>
     app.later(() => (isAnythingOpen ? { canceled: true, assets: null } : give(newPicture(device))));
   const openCamera = async () => {
-    if (device.refused.has('Camera')) throw new app.global.Error('Missing camera permission');
+    if (device.permissions.of('camera') !== 'granted')
+      throw new app.global.Error('Missing camera permission');
     if (isAnythingOpen || !device.staysInCamera) return pick();
     device.isCameraOpen = isAnythingOpen = true;
     return new Promise(() => {});

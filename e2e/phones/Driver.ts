@@ -64,6 +64,12 @@ export class Driver {
 
   /** Begins the shift of a driver of the older platform, from the very first start of the app. */
   async beginsShift(): Promise<void> {
+    await this.answersForShift();
+    await this.taps('Confirm');
+  }
+
+  /** Answers all questions at the beginning of the shift, but does not confirm them yet. */
+  async answersForShift(): Promise<void> {
     await this.signsIn('anna@corvanta.test', 'Trucks-2024');
     await this.types('vehicleCode', '123');
     await this.taps('linkVehicle');
@@ -72,7 +78,6 @@ export class Driver {
     await this.chooses('Is the vehicle in order?', 'Yes');
     await this.answers('Licence plate of the trailer', 'OT-41-BX');
     await this.goesOn('Start of your shift');
-    await this.taps('Confirm');
   }
 
   async answers(question: string, answer: string): Promise<void> {

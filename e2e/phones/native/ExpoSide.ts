@@ -139,7 +139,7 @@ export class ExpoSide {
           }),
         startLocationUpdatesAsync: (name: string, options: Record<string, unknown>) =>
           app.later(() => {
-            if (!device.isLocationAllowed)
+            if (device.permissions.of('location') !== 'granted')
               throw new Error('Not authorized to use background location services');
             if (device.os === 'android' && device.appState !== 'active' && options.foregroundService) {
               throw new Error('A foreground service cannot be started in the background');

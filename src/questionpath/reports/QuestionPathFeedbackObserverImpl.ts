@@ -12,6 +12,7 @@ import {
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { steps } from '@/core/store/saving/steps';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { QuestionPathClosedReason } from './questionPathMessageTypes';
@@ -81,6 +82,8 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
     if (!this.isNextActionNamed) this.forgetNextAction();
     // Not awaited: the next path waits for its turn, which comes only when this step is over.
     lastStart = this.startNextAction(reason);
+    // A driver who sees the next page must not find the path open again when he comes back.
+    if (this.getState().questionPath.nextViewId !== undefined) await steps.saveSoFar();
     this.dispatch(duties().startNextView());
   }
 

@@ -132,23 +132,30 @@ it('planned work is done order by order, with its forms, and the office has all 
 });
 
 it.each<[string, (end: Promise<void>) => unknown]>([
-  ['its last answer is saved', (end) => vi.spyOn(app.persistor, 'flush').mockReturnValue(end)],
-  ['the work is done that its last answer is saved with', (end) => steps.take(() => end)],
-])('a tablet does not offer the end of a workflow before %s', async (_, holdSaving) => {
+  ['what he has done is saved', (end) => vi.spyOn(app.persistor, 'flush').mockReturnValue(end)],
+  ['the work is done that it is saved with', (end) => steps.take(() => end)],
+])('a driver neither sees the end of his questions nor leaves them before %s', async (_, holdSaving) => {
   await open('Collecting empties', 'tablet');
   await isAsked('How many crates?');
   await type('alphaNumericEntryField', '8');
   await goOn();
   await isAsked('Let the customer sign');
-  const saving = Promise.withResolvers<void>();
-  holdSaving(saving.promise);
+  const answered = Promise.withResolvers<void>();
+  holdSaving(answered.promise);
   await goOn();
   await vi.waitFor(() => expect(app.questionText()).toBeUndefined());
   await act(async () => undefined);
   expect(screen.queryByText('Confirm')).toBeNull();
-  saving.resolve();
+  answered.resolve();
   await vi.waitFor(() => screen.getByText('Confirm'));
+
+  const confirmed = Promise.withResolvers<void>();
+  holdSaving(confirmed.promise);
   await goOn();
+  await vi.waitFor(() => expect(app.state().activities.currentAction).toBeUndefined());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(shownPage).not.toBe('DriverActivitiesModule');
+  confirmed.resolve();
   await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
 });
 

@@ -4,6 +4,7 @@ import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
+import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
@@ -40,7 +41,8 @@ export function confirmPath(
     const closing = dispatch(ISCoreActions.closeQp(actionType, QuestionPathClosedReason.ClosedByDriver));
     // Before the next path begins, which shows this page again.
     onCloseQp();
-    await tryWaiting('closing', () => closing);
+    // Other work can be open, and is saved together with the end of the path.
+    await tryWaiting('closing', () => closing.then(() => steps.whenRequestsCount()));
     // Only when the path is closed: a driver who reads that he is being signed out may close the app.
     if (currentAction?.fixedActionId === FixedActionId.EndDriver) {
       dispatch(ProfileActions.showQueueRequestDialog(true));

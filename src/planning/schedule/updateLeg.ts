@@ -6,7 +6,7 @@ import { currentAppState } from '@/platform/lifecycle/appState';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
 import type { LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
-import { requestLegOfEvent, withdrawLeg } from './state/tripRequests';
+import { requestFirstPage, requestLegOfEvent, withdrawLeg } from './state/tripRequests';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
@@ -16,20 +16,23 @@ const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
  */
 export function updateLeg(legEvent: LegEvent): void {
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', legEvent);
-  const { auth, company, mainNavigation } = store.getState();
+  const { auth, company, mainNavigation, schedule } = store.getState();
   const driverId = legEvent.detail?.detailHeader?.driverId;
   if (!driverId || driverId !== auth.driverId) return;
   if (company.selectedCompany.setScheduledTripAccess !== 'Available') return;
   const { event, tripId, legId, changes } = legEvent.detail?.detail ?? {};
   if (!legId) return;
 
+  const isOnView = mainNavigation.visiblePageId === PageIds.Schedule && currentAppState() === 'active';
   if (event === DELETED) {
+    const isListed = schedule.legs.items.some(({ id }) => id === legId);
     store.dispatch(withdrawLeg(legId));
+    // Nobody knows whether the list still counts it.
+    if (isOnView && !isListed) void store.dispatch(requestFirstPage());
     return;
   }
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;
   store.dispatch(scheduleActions.setNotificationPayload(legEvent));
-  const isOnView = mainNavigation.visiblePageId === PageIds.Schedule && currentAppState() === 'active';
   if (isOnView) void store.dispatch(requestLegOfEvent(legEvent));
   // The system has shown the push itself, so no popup follows.
   if (legEvent.notification !== false) return;

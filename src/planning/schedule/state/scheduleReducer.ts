@@ -144,8 +144,11 @@ function takeLegOfEvent(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   // An event can come twice, or after the list that already has its leg.
   const others = legs.items.filter(({ id }) => id !== leg.id);
-  const isNew =
-    leg.notificationType === IScheduleNotificationEventType.CREATED && others.length === legs.items.length;
+  // A trip that he has ended was no longer counted, until the office reopened it.
+  const isCounted =
+    leg.notificationType !== IScheduleNotificationEventType.CREATED &&
+    !state.ownSteps.some((step) => 'legId' in step && step.legId === leg.id);
+  const isNew = others.length === legs.items.length && !isCounted;
   const items = [leg, ...others];
   const waiting = items
     .filter((item) => !isPending(item))

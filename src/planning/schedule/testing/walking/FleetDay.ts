@@ -481,6 +481,8 @@ export class FleetDay {
       const [position] = button.dataset.testid!.split('-').slice(1);
       await phone.press(phone.find(`LegListItem-${position}-${mission.actions!.indexOf(action)}`));
       buttons[0] = 'startFinishActionButton';
+      // A late answer may have shown only now that the activity before it has to be done again.
+      if (!phone.find('startFinishActionButton')) return;
     }
     await this.press(action.instanceId, status, ...buttons);
     if (status === 'pending' && namesWorkflow(action.workflowId)) this.sessions.set(action.id, 'open');

@@ -54,8 +54,17 @@ export function addRealTimeRoutes(router: Router, realTime: RealTime): void {
     for (const channel of query.get('remove')?.split(',') ?? []) pushTokens.get(channel)?.delete(token);
     return { body: [1, 'Modified Channels'] };
   };
-  router.on('GET', '/v1/push/sub-key/:key/devices/:token', changePushChannels);
-  router.on('GET', '/v2/push/sub-key/:key/devices-apns2/:token', changePushChannels);
+  const removeDevice: ServiceHandler = ({ parameters }) => {
+    for (const tokens of realTime.pushTokens.values()) tokens.delete(String(parameters.token));
+    return { body: [1, 'Removed Device'] };
+  };
+  for (const device of [
+    '/v1/push/sub-key/:key/devices/:token',
+    '/v2/push/sub-key/:key/devices-apns2/:token',
+  ]) {
+    router.on('GET', device, changePushChannels);
+    router.on('GET', `${device}/remove`, removeDevice);
+  }
 }
 
 function addPushAccessRoutes(router: Router, realTime: RealTime): void {

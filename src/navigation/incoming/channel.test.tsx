@@ -219,6 +219,15 @@ test('late answers for a former vehicle do not cut off the channels of the next 
   expect(arrivedAt('/v1/drivers/pushaccess/subscribe')).toHaveLength(2);
 });
 
+test('a link ends the pushes of a vehicle that was left in a dead spot before the app was closed', async () => {
+  services.realTime.pushTokens.set('veh-12-b', new Set(['phone-1', 'phone-2']));
+  dispatch(pubnubActions.updateRegistrationToken('phone-1'));
+  open();
+  link(34);
+  await until(() => expect(pushTokensOf('veh-34-b')).toEqual(['phone-1']));
+  expect(pushTokensOf('veh-12-b')).toEqual(['phone-2']);
+});
+
 test('pushes that could not be called off in a dead spot are called off when the network is back', async () => {
   dispatch(pubnubActions.updateRegistrationToken('phone-1'));
   await listen();

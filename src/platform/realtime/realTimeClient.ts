@@ -34,6 +34,7 @@ export interface RealTimeClient {
   unsubscribeAll(): void;
   /** Oldest first. */
   lastMessages(channel: string, count: number): Promise<RealTimeMessage[]>;
+  /** The device then gets the pushes of these channels only. */
   addPushChannels(channels: string[], token: string): Promise<unknown>;
   removePushChannels(channels: string[], token: string): Promise<unknown>;
 }
@@ -102,7 +103,13 @@ export async function createRealTimeClient(
         timetoken: String(timetoken),
       }));
     },
-    addPushChannels: (channels, token) => pubnub.push.addChannels(pushSettings(channels, token)),
+    async addPushChannels(channels, token) {
+      const settings = pushSettings(channels, token);
+      const { channels: _, ...device } = settings;
+      // A vehicle that was left in a dead spot may still have its pushes sent here.
+      await pubnub.push.deleteDevice(device);
+      await pubnub.push.addChannels(settings);
+    },
     removePushChannels: (channels, token) => pubnub.push.removeChannels(pushSettings(channels, token)),
   };
 }

@@ -14,9 +14,11 @@ import { type EventHeader, type RealTimeEventData, readEventPart } from './RealT
 export function isForAnotherDriver({ detailHeader }: RealTimeEventData): boolean {
   const { userId, driverId } = readHeader(detailHeader);
   const { auth } = store.getState();
-  const differs = (named: unknown, own: unknown) => !!named && !!own && String(named) !== String(own);
+  const differs = (named: unknown, own: unknown) => !!named && String(named) !== String(own);
+  // The driver's own ids may not be known yet. One who is signed in without a user id belongs to the older platform.
   const isForAnother =
-    differs(userId, auth.user?.[userTokenClaims.quillon]) || differs(driverId, auth.driverId);
+    (!!auth.user && differs(userId, auth.user[userTokenClaims.quillon])) ||
+    (!!auth.driverId && differs(driverId, auth.driverId));
   if (isForAnother) {
     logger.info(
       LogFeatures.PUSH_NOTIFICATION,

@@ -289,26 +289,33 @@ describe('a driver of the fleet platform', () => {
     },
   );
 
-  test('gets no pushes for another driver whose sign-out could not reach all services', async () => {
-    const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
-    const ofBen = { userId: 'usr-2003', driverId: 'drv-2003' };
-    const detail = { event: 'updated', tripId: 't-1', legId: 'l-1' };
-    const unlink = { unlinkEvent: { serverTime: new Date().toISOString() } };
-    answerDelivery(deliveryAnswer('m-1', 'Mia', 'Gate 4'));
-    await deliverPush(chatPush('m-1', 'usr-7', ofBen.userId));
-    await deliverPush(
-      eventPush({ detailType: 'scheduled.trip.updated', detail, detailHeader: ofBen }, 'Trip of Ben', ''),
-    );
-    await deliverPush(
-      eventPush(
-        { detailType: 'driver.assetLink.v2', detail: unlink, detailHeader: ofBen },
-        'Vehicle taken',
-        '',
-      ),
-    );
-    expect([shown(), arrivedAt(delivery)]).toEqual([[], []]);
-    expect(stored).not.toHaveBeenCalled();
-  });
+  test.each([
+    ['the same', {}],
+    ['the older', { selectedAppVersion: 'v1' as const, driverId: undefined, user: { name: 'Anna' } }],
+  ])(
+    'whose sign-out could not reach all services leaves no pushes to a driver of %s platform',
+    async (_, next) => {
+      setSlices(store, { auth: next });
+      const stored = vi.spyOn(chatEvents, 'handleReceivedMessage');
+      const ofBen = { userId: 'usr-2003', driverId: 'drv-2003' };
+      const detail = { event: 'updated', tripId: 't-1', legId: 'l-1' };
+      const unlink = { unlinkEvent: { serverTime: new Date().toISOString() } };
+      answerDelivery(deliveryAnswer('m-1', 'Mia', 'Gate 4'));
+      await deliverPush(chatPush('m-1', 'usr-7', ofBen.userId));
+      await deliverPush(
+        eventPush({ detailType: 'scheduled.trip.updated', detail, detailHeader: ofBen }, 'Trip of Ben', ''),
+      );
+      await deliverPush(
+        eventPush(
+          { detailType: 'driver.assetLink.v2', detail: unlink, detailHeader: ofBen },
+          'Vehicle taken',
+          '',
+        ),
+      );
+      expect([shown(), arrivedAt(delivery)]).toEqual([[], []]);
+      expect(stored).not.toHaveBeenCalled();
+    },
+  );
 
   test.each([
     ['2026-01-05T09:00:00Z', ['Vehicle taken']],

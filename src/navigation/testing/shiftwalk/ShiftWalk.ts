@@ -351,9 +351,9 @@ export class ShiftWalk {
   private async choosePlatform(): Promise<void> {
     const { phone, dice } = this;
     const isOlder = dice.between(0, 2) === 0;
-    if (isOlder) await phone.tap('environment-v1');
-    await phone.tap('continue');
-    if (isOlder) await phone.tap('dialogActionButton');
+    // The page closes by itself when the backend tells of a card in a vehicle.
+    for (const button of isOlder ? ['environment-v1', 'continue', 'dialogActionButton'] : ['continue'])
+      if (phone.has(button)) await phone.tap(button);
   }
 
   /**

@@ -14,6 +14,7 @@ import { readBase64 } from '@/platform/files/files';
 import { pathOf, sizeOf } from '@/platform/files/storedFiles';
 import { showDialog } from '@/platform/screen/dialogs';
 import { chatLog } from '../chatLog';
+import { getConversationId } from '../formats/conversationItems';
 import { fileStyle, Media, mimeType } from '../state/chatCodes';
 import type { Attachment, PickedDocument, PickedPicture } from '../state/chatTypes';
 import { chatState, getLoginId } from '../state/chatUser';
@@ -73,7 +74,8 @@ export async function findLostCapture(): Promise<Capture> {
   return { images, type: Media.CAMERA };
 }
 
-const openConversation = () => `chat ${chatState().activeGroup.group.id}`;
+/** By the conversation whose name stands in the header: its messages may still be being read. */
+const openConversation = () => `chat ${getConversationId(chatState().conversation)}`;
 const lateKey = () => `${getLoginId()} ${openConversation()}`;
 
 export const openCameraPicker = (): Promise<PickedPicture[]> =>

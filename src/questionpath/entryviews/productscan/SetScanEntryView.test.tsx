@@ -121,8 +121,6 @@ const pressIn = (row: string, testID: string) =>
   act(async () => {
     fireEvent.click(screen.getByTestId(`scanItem_${row}`).querySelector(testID)!);
   });
-/** The next barcode is taken only when the message has gone. */
-const closeMessage = () => act(async () => void store.dispatch(setScanActions.clearMessage()));
 
 it('lists the products of the place and answers how many are done', async () => {
   await show();
@@ -168,12 +166,13 @@ it.each(['AllowedAfterConfirmation', 'AllowedWithoutConfirmation', 'NotAllowedWi
     // Some scanners end a barcode with a line end.
     await device('A1\n');
     expect(onChange).toHaveBeenLastCalledWith(new ScanData(1, 1, 1, false));
-    await device('A2');
-    await closeMessage();
     await device('A1');
     expect(screen.getByText('Barcode A1 is already scanned')).toBeTruthy();
     expect(records).toEqual(['A1 100 Planned']);
-    expect(counts()[0]).toBe('1/2');
+    // The message about the last barcode is still there.
+    await device('A2');
+    expect(records).toEqual(['A1 100 Planned', 'A2 101 Planned']);
+    expect(counts()[0]).toBe('2/2');
   },
 );
 
@@ -207,7 +206,6 @@ it('tells two products with one text apart', async () => {
   await planningDataService.dbHelper!.executeQuery("UPDATE Product SET Name = 'A1' WHERE ProductId = 101");
   await show();
   await device('A1');
-  await closeMessage();
   await device('A1');
   expect(records).toEqual(['A1 100 Planned', 'A1 101 Planned']);
   expect(counts()[0]).toBe('2/2');
@@ -244,7 +242,6 @@ describe('a product that nobody has planned', () => {
     await press('dialogActionButton');
     await vi.waitFor(() => expect(counts()).toEqual(['0/2', '2']));
     expect(records).toEqual(['B 777 New']);
-    await closeMessage();
     await device('B');
     expect(screen.getByText('Unplanned barcode B is already added')).toBeTruthy();
   });
@@ -286,7 +283,6 @@ it('adds a typed barcode after the question about it, not the one that the camer
   await show();
   await press('openScanner');
   await act(async () => shownCamera.props?.onRead('EAN_13', 'A1'));
-  await closeMessage();
   await press('enterManually');
   fireEvent.change(screen.getByTestId('manualBarcodeField'), { target: { value: 'B' } });
   await press('dialogActionButton');
@@ -302,7 +298,6 @@ it('adds a typed barcode after the question about it, not the one that the camer
 it('takes back what was done or added, and brings it back as it was', async () => {
   await show();
   await device('A1');
-  await closeMessage();
   await pressIn('A1', '[data-testid=removeScan]');
   expect(screen.getByText('A1 is to do again')).toBeTruthy();
   expect(counts()).toEqual(['0/2', '1']);

@@ -54,8 +54,8 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
 
   const lastScanned = useRef('');
   useDeviceBarcodes((barcode) => {
-    const isBusy = message !== '' && !showAlert;
-    if (isBusy || isCameraOpen) return;
+    // A driver scans faster than he reads: only a question has to be answered before the next barcode.
+    if (showConfirm || isCameraOpen) return;
     lastScanned.current = barcode;
     setTakenBack(undefined);
     void dispatch(productScanActions.scan(barcode));

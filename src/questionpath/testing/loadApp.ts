@@ -100,8 +100,11 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
   }
   if (isFirstProcess && generation === 'v2') {
     // The driver's trip is at the first workflow.
+    const { schedule } = store.getState();
+    const items = [{ missions: [{ actions: [{ id: 'session-1', status: 'pending' }] }] }] as object[];
     setSlices(store, {
       schedule: {
+        legs: { ...schedule.legs, items } as typeof schedule.legs,
         workflows: {
           alreadyStoredWorkflow: Object.fromEntries(
             workflows.map(({ id, questionPathId, versionId }) => [id, { questionPathId, versionId }]),

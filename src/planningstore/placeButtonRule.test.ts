@@ -25,7 +25,10 @@ function buttons(order: number, planning: Partial<PlanningState>, isWorkflowOpen
   const state = resetStore({ planning: { planningData, ...planning } }).getState();
   return [...ofTrip, ...freePlaces]
     .map((place) => {
-      const qpActivity = { loadingState: isWorkflowOpen ? 'qpReady' : 'qpFinished' };
+      const qpActivity = {
+        loadingState: isWorkflowOpen ? 'qpReady' : 'qpFinished',
+        currentAction: { id: 9 },
+      };
       const input = { ...getPlaceButtonInput(state, place), securePlanningOrder: order, qpActivity };
       const { kind, disabled, placeChipState } = getPlacesButtonParameters(input);
       const name = { placeStart: disabled ? '-' : 'start', workflow: 'workflow', completed: 'done' }[kind];
@@ -78,6 +81,8 @@ describe('the button of a place', () => {
 
   it('starts nothing while the workflow of another activity is open', () => {
     expect(buttons(free, running, true)).toBe('- - - - -');
+    // Also not the place that he has begun before.
+    expect(buttons(free, at(12), true)).toBe('- - - - -');
   });
 });
 

@@ -16,7 +16,8 @@ import {
   type PlacesState,
 } from './planningStatusPredicates';
 
-type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'>;
+type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'> &
+  Partial<Pick<PlaceTreeItem, 'PlannedActionId'>>;
 
 export interface PlaceButtonInput {
   data: Place;
@@ -28,7 +29,7 @@ export interface PlaceButtonInput {
   placeIndex: number;
   securePlanningOrder: number;
   placesState: PlacesState;
-  qpActivity?: { loadingState?: string };
+  qpActivity?: { loadingState?: string; currentAction?: { id: number }; rootPlanningContext?: object };
   isConfirmQPClicked: boolean;
   /** False while planned work is being started, or is running. */
   loginStatus: boolean;
@@ -85,13 +86,21 @@ function getButtonOfBegunPlace(input: PlaceButtonInput): PlaceButton | undefined
   if (isPlaceInProgress(data.PlanningId, placesId)) {
     // The workflow is over, but has not finished the place.
     const isOver = isConfirmQPClicked || loginStatus;
-    if (isOver) return createButtonParameters('placeStart', false, isConfirmQPClicked, false);
+    if (isOver) {
+      return createButtonParameters('placeStart', isUnplannedWorkOpen(input), isConfirmQPClicked, false);
+    }
     // The workflow under way can belong to another place, which is to be done first.
     const isElsewhere = (selectedAction.PlanningId ?? data.PlanningId) !== data.PlanningId;
     return isElsewhere ? createButtonParameters('placeStart', true, false, false) : workflowButton;
   }
   if (input.isActivityProgress && selectedAction.PlanningId === data.PlanningId) return workflowButton;
   return isPlaceCompleted(data.PlanningId, placesId) ? completedButton : undefined;
+}
+
+/** Whether a workflow without a place waits for the driver. The start of another action would discard its answers. */
+function isUnplannedWorkOpen({ data, qpActivity }: PlaceButtonInput): boolean {
+  const isElsewhere = qpActivity?.currentAction?.id !== data.PlannedActionId;
+  return isAnyActivitiesBusy(qpActivity) && !qpActivity?.rootPlanningContext && isElsewhere;
 }
 
 function getStartButton(input: PlaceButtonInput, isOutOfTurn: boolean): PlaceButton {

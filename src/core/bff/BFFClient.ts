@@ -2,6 +2,7 @@ import type { DbHelper } from '@/core/database/DbHelper';
 import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
+import { makeRoom } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
 import { defaultLanguage } from '@/core/startup/i18n';
@@ -424,8 +425,7 @@ class DriverBFFClient {
       insertId = await (isOfStep ? steps.addRequest(write, keep) : write());
     } catch (error) {
       logError('BFFClient | insertMessageIntoQueue | Error while inserting message in queue', error);
-      // The driver's reports are worth more than the log files.
-      if (/\bfull\b/i.test(failureText(error))) await logger.deleteLogFiles(false).catch(() => undefined);
+      await makeRoom(error);
       return undefined;
     }
     this.noteNewRequest(userId);

@@ -5,6 +5,7 @@ import { showDialog } from '@/platform/screen/dialogs';
 import { leaveCurrentFiles } from './customFileTransport';
 import type { LogFeature } from './LogFeatures';
 import { featureOfFile } from './logFileNames';
+import { toLogText } from './maskSecrets';
 
 export interface LogFileEntry {
   name: string;
@@ -39,6 +40,11 @@ export async function deleteLogFiles(askFirst = true): Promise<void> {
   const complete = leaveFilesOf(entries);
   if (askFirst) askToDelete(entries);
   else void complete.then(() => deleteFilesFromList(entries));
+}
+
+/** After a write that has failed on a full disk: the driver's work is worth more than the log files. Never rejects. */
+export async function makeRoom(failure: unknown): Promise<void> {
+  if (/\bfull\b/i.test(toLogText(failure))) await deleteLogFiles(false).catch(() => undefined);
 }
 
 /** A file that cannot be deleted stays. */

@@ -13,7 +13,9 @@ import type { ActivitiesState } from '@/activities/state/activitiesReducer';
 import { Activity } from '@/core/activity/Activity';
 import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
+import { toLogFileName } from '@/core/logging/logFileNames';
 import { logger } from '@/core/logging/logger';
+import { appendText, logFolder, makeDir } from '@/platform/files/files';
 import { createActionState, createInitialState } from '@/questionpath/state/initialState';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { rootReducer } from '../rootReducer';
@@ -489,12 +491,15 @@ test('a slice that finds no room waits for it, and the others are saved', async 
   vi.useFakeTimers();
   const { set, persistor } = await phone.restart();
   await persistor.flush();
+  await makeDir(logFolder);
+  await appendText(`${logFolder}/${toLogFileName('GENERAL', new Date())}`, 'a line');
   const error = vi.spyOn(logger, 'error');
   phone.isFull = (key) => key.includes('questionPath');
   set({ questionPath: { answer: 1 }, driveState: { lastLocations: [1] } });
   await expect(persistor.flush()).rejects.toThrow('questionPath: Error: the disk is full');
   expect(error).toHaveBeenCalledTimes(1);
   expect(everythingSaved()).toContain('"lastLocations":[1]');
+  await vi.waitFor(async () => expect(await logger.getLogFiles()).toEqual([]));
 
   set({ questionPath: { answer: 2 } });
   await vi.advanceTimersByTimeAsync(5_000);

@@ -1,5 +1,6 @@
 import type { PlainRecord } from 'component-kit/utils/isPlainRecord';
 import { LogFeatures } from '@/core/logging/LogFeatures';
+import { makeRoom } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
 import { inShapeOf } from '@/core/utils/inShapeOf';
 import { stateRestored } from '../rootReducer';
@@ -155,6 +156,7 @@ export function createPersistor(store: AppStore, savedState: SavedState): Persis
     const [reason] = failed.values();
     const message = `persistor | not saved, next try in ${pauseAfterFailure / 1000} s: ${[...failed.keys()]}: ${reason}`;
     logger.error(LogFeatures.GENERAL, message);
+    void makeRoom(reason);
     setTimeout(() => {
       waiting.clear();
       scheduleSave();

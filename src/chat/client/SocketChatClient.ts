@@ -4,7 +4,7 @@ import { takeTurns } from '@/core/utils/promises';
 import { makeThumbnail } from '@/platform/capture/media';
 import { readBase64 } from '@/platform/files/files';
 import { displayAddress, pathOf } from '@/platform/files/storedFiles';
-import { MessageBodyType, mimeType, StatusCode } from '../state/chatCodes';
+import { Connection, MessageBodyType, mimeType, StatusCode } from '../state/chatCodes';
 import type { DocumentOptions, DocumentUpload, MessageBody, PictureUpload } from '../state/chatTypes';
 import type { ChatCredentials } from '../state/messagingV2Actions';
 import type {
@@ -63,9 +63,11 @@ export class SocketChatClient implements ChatClient {
       const { apiBaseUrl, callbackListeners } = this.configuration;
       const former = this.connection;
       // After another registration of the same driver, his messages that are on their way still use the former
-      // connection.
-      if (former && known?.username === username) void this.inTurn(async () => former.release());
-      else former?.close();
+      // connection. It no longer counts: what only his other device hears until the new one is there must be fetched.
+      if (former && known?.username === username) {
+        void callbackListeners.connectionListener({ status: Connection.DISCONNECTED });
+        void this.inTurn(async () => former.release());
+      } else former?.close();
       const url = `${apiBaseUrl}/socket`.replace(/^http/, 'ws');
       this.connection = new ChatConnection(url, { username, password }, callbackListeners);
     }

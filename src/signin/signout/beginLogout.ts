@@ -11,6 +11,7 @@ import { auth0ActionTypes } from '../state/authActions';
 import { authenticationStates } from '../state/authStates';
 import { getAccessToken } from '../tokens/getAccessToken';
 import { clearRefreshToken } from '../tokens/refreshToken';
+import { validAccessToken } from '../tokens/renewSession';
 import { unlinkVehicle } from '../unlinkVehicle';
 import { updateSelectedAppVersion } from '../updateSelectedAppVersion';
 import { endShift } from './endShift';
@@ -52,7 +53,8 @@ export const beginLogout =
     if (isOnOlderPlatform) {
       dispatch(planningActions.clearCloseAlert());
       if (isOf(data, sessionId)) {
-        await signOutStep('removing the refresh token', clearRefreshToken);
+        // Without a network there is no new access token yet. The refresh token then goes when the driver leaves the notice.
+        if (validAccessToken()) await signOutStep('removing the refresh token', clearRefreshToken);
         await dispatch(endShiftOf(data));
         return;
       }

@@ -541,6 +541,17 @@ describe('a driver whose vehicle another one took', () => {
     expect(auth().loggedInState).toBe('force_logout');
   });
 
+  it('has his last reports sent also when he hears of it in a dead spot, after his token has run out', async () => {
+    setSlices(store, { auth: { accessTokenExp: Date.now() / 1000 - 3600 } });
+    connect(false);
+    await register(1);
+    await dispatch(beginLogout({ SessionId: 's-1', Date: end.toISOString() }));
+    expect(auth().loggedInState).toBe('force_logout');
+    connect(true);
+    await vi.waitFor(() => expect(registered()).toEqual([1]));
+    expect(auth().loggedInState).toBe('force_logout');
+  });
+
   it.each([
     ['without location', signOutReasons.locationOff, false],
     ['without new tokens', signOutReasons.notRenewed, true],

@@ -407,8 +407,10 @@ export class ShiftWalk {
     this.isAtWork = false;
     this.code = undefined;
     if (dice.between(0, 1) === 0) {
-      this.story.push('  overnight');
+      const wakesInDeadSpot = dice.between(0, 1) === 0;
+      this.story.push(`  overnight${wakesInDeadSpot ? ', and opens the app in a dead spot' : ''}`);
       await this.phone.hearOfLoss();
+      if (wakesInDeadSpot) await this.setNetwork(false);
       await this.sleep();
     } else {
       const rule = { path: dice.pick(['/oauth/token', '/v1/actions']), ...dice.pick(strangers), times: 1 };
@@ -420,6 +422,7 @@ export class ShiftWalk {
         this.phone.hearOnChannel({ Type: 'ForcedLogout', Message });
     }
     await vi.waitFor(() => expect(this.phone.page(), 'the page without his vehicle').toBe('Authentication'));
+    await this.setNetwork(true);
     await vi.waitFor(() => {
       const end = this.reports.findLast(({ actionId }) => String(actionId) === '4');
       expect(Date.parse(String(end?.creationTimestamp)) - taken, 'the end of his shift').toBeLessThan(hour);

@@ -8,9 +8,11 @@ import { useDispatch, useSelector } from 'react-redux';
 import { bffConnectionStates } from '@/core/bff/bffConnectionStates';
 import { PageIds } from '@/core/pages/PageIds';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { tryStep } from '@/core/utils/failures';
 import { beginLogout } from '@/signin/signout/beginLogout';
 import type { AuthAction } from '@/signin/state/authActions';
 import { auth0ActionTypes } from '@/signin/state/authActions';
+import { clearRefreshToken } from '@/signin/tokens/refreshToken';
 import { LanguageButton } from './LanguageButton';
 
 /** The footer of a page on the way into the app and out of it, if that page has one. */
@@ -53,11 +55,12 @@ function WayBack({ isAlwaysOpen }: { isAlwaysOpen: boolean }) {
   if (isSending && !isAlwaysOpen) {
     return <Typography>{t('login.sendingAllData', 'Sending all data...')}</Typography>;
   }
+  const leave = () => {
+    dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction);
+    void tryStep('removing the refresh token', clearRefreshToken);
+  };
   return (
-    <Link
-      testID="goToSignIn"
-      onClick={() => dispatch({ type: auth0ActionTypes.logout } satisfies AuthAction)}
-    >
+    <Link testID="goToSignIn" onClick={leave}>
       {t('login.goToSignIn', 'Go to Sign in')}
     </Link>
   );

@@ -102,13 +102,15 @@ it('only the speed of an inaccurate position is used, and a repeated position is
 });
 
 it.each([
-  { what: 'is as fast as its way is long', ways: [0, 4, 24, 44], kph: 36 },
+  { what: 'is as fast as its way is long', ways: [0, 4, 24, 44, 64], kph: 36 },
   { what: 'has not moved when a single place is that of another street', ways: [0, 4, 254], kph: 0 },
   { what: 'has not moved when that place was wrong', ways: [0, 4, 254, 3], kph: 0 },
-])('a device that does not know its speed $what', async ({ ways, kph }) => {
-  for (const [index, metres] of ways.entries()) await drive(position(index * 2, metres));
+  { what: 'has not moved when it had wandered before that', ways: [0, 29, 2000], kph: 0, pause: 50 },
+  { what: 'has not moved when two places were wrong', ways: [0, 31, -2000, 30, 2000], kph: 0 },
+])('a device that does not know its speed $what', async ({ ways, kph, pause = 2 }) => {
+  for (const [index, metres] of ways.entries()) await drive(position(index * pause, metres));
   expect(slice().location?.speed).toBeCloseTo(kph, 1);
-  expect(slice().state).toBe(kph ? 'Rolling' : 'Standstill');
+  expect(slice().state).toBe(kph ? 'Driving' : 'Standstill');
 });
 
 it('an inaccurate position without a speed is ignored', async () => {

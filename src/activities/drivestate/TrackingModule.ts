@@ -29,11 +29,23 @@ import { clockChange, readClock } from './phoneClock';
 
 const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
 
-const { DRIVING, DRIVING_MIN_SPEED, MIN_TIME, STANDSTILL, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } =
-  trackingConstants;
+const {
+  DRIVING,
+  DRIVING_MIN_SPEED,
+  MAX_SPEED,
+  MIN_TIME,
+  ROLLING_MIN_SPEED,
+  STANDSTILL,
+  STOPPING,
+  TRACK_NOTIFICATION_TITLE,
+  trackConfig,
+} = trackingConstants;
 
 /** Metres. A position with a larger error does not come from satellites. */
 const reachOfSatellites = 30;
+
+/** In km/h. A place that only a faster one could have reached is wrong. */
+const fastestTruck = 200;
 
 /** Milliseconds that held-back positions need to reach the app once it is open. */
 const arrival = 3000;
@@ -242,23 +254,27 @@ function settlePosition(
 /**
  * The speed from the distance between positions. Browsers seldom know the speed, and phones do not while they locate
  * themselves by Wi-Fi. A single position may be wrong by a street, so only a vehicle that moves on in the same
- * direction counts as moving. Undefined when the positions are too inexact to tell.
+ * direction counts as moving. Undefined when the positions are too inexact or too wrong to tell.
  */
 function speedOfWay(
-  { location: previous, lastLocations }: DriveStateState,
+  { state, location: previous, lastLocations }: DriveStateState,
   position: Position,
 ): number | undefined {
   const reach = Math.max(position.accuracy ?? 0, previous?.accuracy ?? 0);
   // Not by the time: the clock may have been changed since then.
   const before = lastLocations.findLast(({ id }) => id !== previous?.id);
   if (!previous || !before) return 0;
-  const { time = 0 } = previous;
+  const last = { ...previous, time: previous.time ?? 0 };
   const step = getDistance(previous, position);
   // With an exact position, too short a step means that the vehicle stands.
   const mayHaveGone =
-    reach > reachOfSatellites && toKph((reach * 1000) / (position.time - time)) > DRIVING_MIN_SPEED;
+    reach > reachOfSatellites && toKph((reach * 1000) / (position.time - last.time)) > DRIVING_MIN_SPEED;
   if (step <= reach) return mayHaveGone ? undefined : 0;
+  const speed = calculateSpeed(last, position);
+  if (speed > fastestTruck) return undefined;
   const way = getDistance(before, previous);
-  const goesOn = way > reach && getDistance(before, position) > way;
-  return goesOn ? calculateSpeed({ ...previous, time }, position) : 0;
+  const wasMoving = way > reach && calculateSpeed(before, last) > MAX_SPEED;
+  if (!wasMoving || getDistance(before, position) <= way) return 0;
+  // Whether a standing vehicle drives off, only the next position can prove.
+  return state === STANDSTILL ? Math.min(speed, ROLLING_MIN_SPEED) : speed;
 }

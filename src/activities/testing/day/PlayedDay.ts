@@ -89,6 +89,7 @@ export class PlayedDay {
           this.ferry,
           this.hall,
           this.emptyBattery,
+          this.withoutPermission,
         ]),
       );
       const after = dice.between(1, 12);
@@ -305,12 +306,14 @@ export class PlayedDay {
     if (event === 4) this.showApp(false);
     if (event === 5) await this.looksAtApp();
     if (event === 6 && this.system === 'android' && !this.isOpen) this.holdsBack();
-    // Nobody could tell which of the positions that are held back are older than the change.
-    if (event === 7 && !this.heldBack) this.setsClock();
+    if (event === 7) this.setsClock();
   }
 
   private setsClock(): void {
-    // If the positions have the phone's time, a clock that is put forward looks like a time without positions.
+    // Nobody could tell which of the positions that are held back are older than the change, and how much time has
+    // passed between two positions that have the phone's time.
+    if (this.heldBack || (this.isOwnTime && this.truck.reception !== 'satellites')) return;
+    // A clock that is put forward then looks like a time without positions.
     const minutes = this.dice.pick(this.isOwnTime ? [-60, -7] : [-60, -7, 7, 60]);
     this.note(`the clock is put ${minutes} minutes forward`);
     this.shifts.push(this.shifts.at(-1)! + minutes * minute * 1000);
@@ -408,6 +411,20 @@ export class PlayedDay {
     await this.stops();
   }
 
+  /** The driver takes the location from the app and gives it back on the way. The system ends the app at once. */
+  private async withoutPermission(): Promise<void> {
+    this.setsOff();
+    await this.drivesFast();
+    await this.kill();
+    this.following.tracking.options = undefined;
+    this.truck.reception = 'none';
+    await this.truck.moves(this.dice.between(1, 40) * minute, 80);
+    this.truck.reception = 'satellites';
+    await this.looksAtApp();
+    await this.drivesFast();
+    await this.stops();
+  }
+
   private async drivesFast(): Promise<void> {
     for (let part = this.dice.between(1, 3); part > 0; part--) {
       await this.truck.moves(this.dice.between(2, 20) * minute, this.dice.between(70, 88));
@@ -421,8 +438,8 @@ export class PlayedDay {
     await this.drivesFast();
     await this.truck.moves(this.dice.between(20, 50), 10);
     this.truck.comesToRest(this.unfinished);
-    // A phone whose positions are held back may look only now and then.
-    await this.truck.moves(Math.max(this.dice.between(4, 50), this.interval / 1000), 0);
+    // A phone whose positions are held back may look only now and then, and takes two looks to see the stop.
+    await this.truck.moves(Math.max(this.dice.between(4, 50), (2 * this.interval) / 1000), 0);
     this.truck.reception = 'none';
     await this.anything();
     await this.truck.moves(this.dice.between(20, 150) * minute, 30);

@@ -111,6 +111,15 @@ export class Truck {
       const place = this.metres + dice.between(-2000, 2000);
       return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
     }
+    // Between high walls a place can be wrong by far, although the phone is sure of it.
+    if (reception === 'satellites' && dice.between(1, 100) === 1) {
+      return phone.see({
+        time: this.time,
+        metres: this.metres + dice.between(-3000, 3000),
+        kph,
+        accuracy: 10,
+      });
+    }
     this.lastSight = this.time;
     this.timesSeenStanding = kph > 0 ? 0 : this.timesSeenStanding + 1;
     // If the phone does not know the speed, it takes two positions to see that the truck stands.

@@ -709,6 +709,8 @@ export class FleetDay {
     for (const { url, body } of this.services.switches.arrived) {
       if (!url.startsWith('/v2/workflows/') || !body) continue;
       const { sessionId, entryOperation } = body as Record<string, unknown>;
+      // The office may have planned the trip again.
+      if (entryOperation === 'Started') completed.delete(sessionId);
       if (entryOperation === 'Completed') completed.add(sessionId);
       const isTakenBack = entryOperation === 'Cancelled' && completed.has(sessionId);
       expect(isTakenBack, `${sessionId} is cancelled, and he has completed it`).toBe(false);

@@ -2,7 +2,7 @@ import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
-import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
+import { getActionTypeName, getEditedFeedback, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { sendImages, toImageAnswer } from './sendImages';
 import { tryWaiting } from './tryWaiting';
 
@@ -23,30 +23,35 @@ export function leaveQuestion(
   };
 }
 
-/**
- * Answers of which each change counts at once: their forms record it, or it is a photo that the driver may not be able to
- * take again.
- */
-const keptKinds: readonly EntryDataType[] = [
+/** Answers whose forms record each change at once. */
+const kindsOfForms: readonly EntryDataType[] = [
   EntryDataType.Pallets,
   EntryDataType.ProductScan,
   EntryDataType.Problems,
   EntryDataType.ExtraInfo,
+];
+/** Answers with something that the driver may not get a second time, such as a photo of a load that has left. */
+const kindsWithImages: readonly EntryDataType[] = [
   EntryDataType.Pictures,
   EntryDataType.Document,
   EntryDataType.Signature,
 ];
 
+/** Whether the changed answer counts without "Next". A mere look at images tells the office nothing. */
+const isKept = (answer: EntryData, earlier: EntryData | undefined): boolean =>
+  kindsOfForms.includes(answer.type) ||
+  (kindsWithImages.includes(answer.type) && JSON.stringify(answer) !== JSON.stringify(earlier));
+
 /**
  * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if that
- * counts already.
+ * counts without "Next".
  */
 export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
   return (dispatch, getState) => {
     const path = getState().questionPath[getActionTypeName(actionType)];
     if (pendingAnswer && !isLookingBack(path)) {
       dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-    } else if (pendingAnswer && keptKinds.includes(pendingAnswer.type)) {
+    } else if (pendingAnswer && isKept(pendingAnswer, getEditedFeedback(path)?.entryData)) {
       void tryWaiting('change of an answer', () => dispatch(keepChange(actionType, pendingAnswer)));
     }
     if (path.isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));

@@ -16,7 +16,7 @@ import { showDialog } from '@/platform/screen/dialogs';
 import { chatLog } from '../chatLog';
 import { getConversationId } from '../formats/conversationItems';
 import { fileStyle, Media, mimeType } from '../state/chatCodes';
-import type { Attachment, PickedDocument, PickedPicture } from '../state/chatTypes';
+import type { Attachment, PickedDocument, PickedPicture, PictureRecord } from '../state/chatTypes';
 import { chatState, getLoginId } from '../state/chatUser';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 
@@ -27,25 +27,35 @@ const largestPicture = 2_000_000;
 const largestBatch = 25_000_000;
 
 interface Capture {
-  images: Attachment[];
+  images: readonly (Attachment | PictureRecord)[];
   type?: Media;
 }
 
 /**
- * What a slow phone had ready only when the driver had left the conversation. It waits here, by driver and
- * conversation, until he is back.
+ * Files of a conversation that the driver has left: a slow phone had them ready only then, or he had not sent them yet.
+ * They wait here until he is back.
  */
-const lateCaptures = new Map<string, Capture>();
+const leftCaptures = new Map<string, Capture>();
+
+/** The driver and the open conversation. */
+export const captureOwner = () => `${getLoginId()} ${openConversation()}`;
+
+/** Does nothing while the conversation is open, or when the driver has signed out. */
+export function keepCapture(owner: string, capture: Capture): void {
+  if (capture.images.length > 0 && owner !== captureOwner() && getLoginId()) leftCaptures.set(owner, capture);
+}
+
+export const dropCapture = (owner: string): boolean => leftCaptures.delete(owner);
 
 /**
  * Gives an empty list when the driver cancels, a permission is missing, the device fails, or the conversation is no
  * longer open: the files must not go to the next one.
  */
 export async function handleCapture(type?: Media): Promise<Attachment[]> {
-  const key = lateKey();
+  const owner = captureOwner();
   const images = await capture(type);
-  if (images.length === 0 || key === lateKey()) return images;
-  lateCaptures.set(key, { images, type });
+  if (owner === captureOwner()) return images;
+  keepCapture(owner, { images, type });
   return [];
 }
 
@@ -64,19 +74,19 @@ export function MediaCapture(kind: typeof Media.CAMERA | typeof Media.PICTURE): 
 }
 
 /**
- * Files for the open conversation that came late, or that were taken when the system ended the app behind its camera.
+ * Files for the open conversation that it was left with, or that were taken when the system ended the app behind its
+ * camera.
  */
 export async function findLostCapture(): Promise<Capture> {
-  const late = lateCaptures.get(lateKey());
-  lateCaptures.delete(lateKey());
-  if (late) return late;
+  const left = leftCaptures.get(captureOwner());
+  dropCapture(captureOwner());
+  if (left) return left;
   const images = formatSelectedImages(await withSizes(await takeLostPictures(openConversation())));
   return { images, type: Media.CAMERA };
 }
 
 /** By the conversation whose name stands in the header: its messages may still be being read. */
 const openConversation = () => `chat ${getConversationId(chatState().conversation)}`;
-const lateKey = () => `${getLoginId()} ${openConversation()}`;
 
 export const openCameraPicker = (): Promise<PickedPicture[]> =>
   orNone('openCameraPicker', async () => formatSelectedImages(await withSizes(await takePhoto())));

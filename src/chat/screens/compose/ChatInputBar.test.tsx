@@ -5,12 +5,15 @@ import { documentPicker } from '@/platform/capture/documentPicker.node';
 import { lostPictures } from '@/platform/capture/lostPictures.node';
 import { media } from '@/platform/capture/media.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
+import { dispatchConversationDetailsFromID } from '../list/openConversation';
+import { showChatPage } from '../parts/chatStack';
 import {
   anna,
   chat,
   dana,
   longPress,
   message,
+  navigation,
   pass,
   row,
   showConversation,
@@ -191,6 +194,31 @@ test('a photo that comes when another conversation is open waits for its own', a
   expect([textsOf('headerTitle'), textsOf('centerComponent')]).toEqual([[anna.name], []]);
   await open(0);
   await until(() => expect(textsOf('centerComponent')).toEqual(['Send pictures']));
+});
+
+test('pictures that are chosen but not sent wait for the driver who opens another conversation, and sent ones do not', async () => {
+  await showConversation([], { groups: [row(dana.id), row(anna.id)] });
+  const change = async (id: string) => {
+    await act(async () => {
+      dispatchConversationDetailsFromID(row(id));
+      showChatPage(navigation.current as never);
+    });
+    await pass(1000);
+  };
+  media.pictures = [photo('a'), photo('b')];
+  await attach('Gallery', 'Send pictures');
+  await change(anna.id);
+  expect(textsOf('centerComponent')).toEqual([]);
+  await change(dana.id);
+  await until(() => expect(textsOf('imageCount')).toEqual(['1 of 2']));
+  await until(() =>
+    expect(screen.getAllByTestId('sendMessageButton').at(-1)?.getAttribute('aria-disabled')).not.toBe('true'),
+  );
+  await pressLast('sendMessageButton');
+  await until(() => expect(textsOf('centerComponent')).toEqual([]));
+  await change(anna.id);
+  await change(dana.id);
+  expect(textsOf('centerComponent')).toEqual([]);
 });
 
 test('more than 25 MB of pictures cannot be sent, and no more can be added', async () => {

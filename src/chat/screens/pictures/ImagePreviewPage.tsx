@@ -2,10 +2,18 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { IconButton } from 'component-kit/basics/IconButton';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
-import { type Dispatch, type SetStateAction, useEffect, useEffectEvent, useState } from 'react';
+import { type Dispatch, type SetStateAction, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { formatImages, handleCapture, isImageLimitExceed, openGalleryPicker } from '@/chat/media/attachments';
+import {
+  captureOwner,
+  dropCapture,
+  formatImages,
+  handleCapture,
+  isImageLimitExceed,
+  keepCapture,
+  openGalleryPicker,
+} from '@/chat/media/attachments';
 import { Media } from '@/chat/state/chatCodes';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
 import { useTakingIn } from '@/core/capture/useTakingIn';
@@ -45,6 +53,19 @@ export function ImagePreviewPage() {
     if (isEmpty) void attempt('capture', () => captureAgain());
   }, [isEmpty]);
 
+  const [owner] = useState(captureOwner);
+  const isSent = useRef(false);
+  const keepUnsent = useEffectEvent(() => {
+    if (!isPreview && !isSent.current) keepCapture(owner, { images: picked, type });
+  });
+  // The driver may tap the notification of a message from somebody else.
+  useEffect(() => () => keepUnsent(), []);
+  const leave = () => {
+    isSent.current = true;
+    dropCapture(owner);
+    navigation.goBack();
+  };
+
   const [title, placeholder] = isPreview
     ? ['pagesNames.preview', 'Preview']
     : type === Media.PDF
@@ -76,9 +97,7 @@ export function ImagePreviewPage() {
       />
       <View style={ownStyles.fill}>
         <ImagePreviewPager files={files} page={page} setPage={setPage} />
-        {!isPreview && (
-          <SendFooter files={files} setFiles={setPicked} type={type} onSend={navigation.goBack} />
-        )}
+        {!isPreview && <SendFooter files={files} setFiles={setPicked} type={type} onSend={leave} />}
       </View>
       {isPreview && <ChatSnackbar />}
     </View>

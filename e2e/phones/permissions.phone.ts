@@ -23,8 +23,9 @@ test('a driver who takes the location from the app during his shift is asked for
 }) => {
   await driver.beginsShift();
   await driver.sees('Start a new workflow');
-  phone.putAway();
+  // Before he leaves, since the work of an app out of sight can stand still.
   await expect.poll(() => phone.isBusy).toBe(false);
+  phone.putAway();
   phone.permissions.decide('blocked', 'location', 'locationAlways');
   // Android then ends an app, and iOS does not.
   if (phone.os === 'android') phone.kill();

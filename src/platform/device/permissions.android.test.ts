@@ -12,7 +12,8 @@ vi.mock('react-native', () => ({
     request: async (name: string) => ((await isAllowed(name)) ? 'granted' : 'never_ask_again'),
   },
 }));
-vi.mock('expo-location', () => ({ requestForegroundPermissionsAsync: async () => undefined }));
+const pauseApp = vi.hoisted(() => vi.fn(async () => undefined));
+vi.mock('expo-location', () => ({ requestForegroundPermissionsAsync: pauseApp }));
 vi.mock('expo-notifications', () => ({}));
 
 it.each([
@@ -39,5 +40,6 @@ it.each([
   expect(await requestMultiple(['ACCESS_BACKGROUND_LOCATION'])).toEqual({
     ACCESS_BACKGROUND_LOCATION: status,
   });
+  expect(pauseApp).toHaveBeenCalledTimes(status === 'granted' ? 0 : 1);
   allowed.clear();
 });

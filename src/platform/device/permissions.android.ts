@@ -46,6 +46,8 @@ async function check(name: PermissionName): Promise<PermissionStatus> {
 }
 
 async function request(name: PermissionName): Promise<PermissionStatus> {
+  // Expo's requests pause the app for a moment even when there is nothing to ask.
+  if ((await check(name)) === 'granted') return 'granted';
   // Android asks for this only when the app may use the location while it is open. Also asks for the precise location.
   if (name === 'ACCESS_BACKGROUND_LOCATION') await requestForegroundPermissionsAsync();
   const answer = await PermissionsAndroid.request(systemName(name));

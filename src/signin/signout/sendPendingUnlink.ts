@@ -5,14 +5,14 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { platformOf } from '@/core/store/driverPlatform';
 import { store } from '@/core/store/store';
-import type { AppThunk } from '@/core/store/storeTypes';
+import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
-import type { Auth0Config, AuthState } from '../signInTypes';
+import type { Auth0Config } from '../signInTypes';
 import { clearUnlinkRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
 import { isSignedOut, isUnanswered } from '../tokens/renewSession';
 import { RenewalError, requestRenewal } from '../tokens/requestRenewal';
 import { noRefreshToken } from '../tokens/tokenManager';
-import { unlinkQilVehicle } from './unlinkQilVehicle';
+import { assetToLeave, unlinkQilVehicle } from './unlinkQilVehicle';
 
 let underWay: Promise<void> | undefined;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
@@ -35,16 +35,17 @@ export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch, getSt
   return underWay;
 };
 
-/** A driver who is back at work may have taken the same vehicle again. */
-function mayBeBack(request: string, auth: AuthState): boolean {
+/** Whether the unlink might take the vehicle from a driver at work: he may be the same, or may have the same vehicle. */
+function mayHitDriver(request: string, { auth, linkVehicleReducer }: RootState): boolean {
   if (isSignedOut(auth) || platformOf(auth.selectedAppVersion) === 'older') return false;
-  return !auth.driverId || auth.driverId === JSON.parse(request).driverId;
+  const { driverId, assetId } = JSON.parse(request);
+  return !auth.driverId || auth.driverId === driverId || assetToLeave(linkVehicleReducer) === assetId;
 }
 
 const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, bffReducer, device } = getState();
   const { pendingUnlinkRequest: request } = bffReducer;
-  if (!request || !auth.auth0Config || !device.isConnected || mayBeBack(request, auth)) return;
+  if (!request || !auth.auth0Config || !device.isConnected || mayHitDriver(request, getState())) return;
   try {
     await giveBack(request, auth.auth0Config);
     // Another sign-out may have kept its own unlink in the meantime.
@@ -62,7 +63,7 @@ async function giveBack(request: string, auth0Config: Auth0Config): Promise<void
     const refreshToken = await getUnlinkRefreshToken();
     if (!refreshToken) throw new RenewalError(noRefreshToken);
     const renewal = await requestRenewal(auth0Config, refreshToken);
-    if (mayBeBack(request, store.getState().auth)) throw new Error('its driver may be back');
+    if (mayHitDriver(request, store.getState())) throw new Error('a driver may have the vehicle again');
     const answer = await unlinkQilVehicle(request, renewal);
     if (outcomeOf(answer, 0) === 'later') throw new Error(`status ${answer.statusCode}`);
   } catch (error) {

@@ -197,7 +197,7 @@ test('a photo that comes when another conversation is open waits for its own', a
 });
 
 test('pictures that are chosen but not sent wait for the driver who opens another conversation, and sent ones do not', async () => {
-  await showConversation([], { groups: [row(dana.id), row(anna.id)] });
+  const service = await showConversation([], { groups: [row(dana.id), row(anna.id)] });
   const change = async (id: string) => {
     await act(async () => {
       dispatchConversationDetailsFromID(row(id));
@@ -214,9 +214,14 @@ test('pictures that are chosen but not sent wait for the driver who opens anothe
   await until(() =>
     expect(screen.getAllByTestId('sendMessageButton').at(-1)?.getAttribute('aria-disabled')).not.toBe('true'),
   );
+  const storing = Promise.withResolvers<undefined>();
+  service.sendMessage.mockReturnValue(storing.promise);
   await pressLast('sendMessageButton');
-  await until(() => expect(textsOf('centerComponent')).toEqual([]));
+  await vi.waitFor(() => expect(service.sendMessage).toHaveBeenCalledOnce());
   await change(anna.id);
+  await act(async () => storing.resolve(undefined));
+  await pass(1000);
+  expect(textsOf('headerTitle')).toEqual([anna.name]);
   await change(dana.id);
   expect(textsOf('centerComponent')).toEqual([]);
 });

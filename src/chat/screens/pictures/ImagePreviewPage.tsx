@@ -63,7 +63,8 @@ export function ImagePreviewPage() {
   const leave = () => {
     isSent.current = true;
     dropCapture(owner);
-    navigation.goBack();
+    // With another conversation open, this page has gone already, and the way back would lead out of that one.
+    if (owner === captureOwner()) navigation.goBack();
   };
 
   const [title, placeholder] = isPreview

@@ -438,15 +438,20 @@ export class PlayedDay {
     await this.drivesFast();
     await this.truck.moves(this.dice.between(20, 50), 10);
     this.truck.comesToRest(this.unfinished);
-    // A phone whose positions are held back may look only now and then, and takes two looks to see the stop.
-    await this.truck.moves(Math.max(this.dice.between(4, 50), (2 * this.interval) / 1000), 0);
-    this.truck.reception = 'none';
+    await this.truck.moves(this.dice.between(4, 50), 0);
+    await this.loses('none');
     await this.anything();
     await this.truck.moves(this.dice.between(20, 150) * minute, 30);
     this.truck.reception = 'satellites';
     this.setsOff();
     await this.truck.moves(this.dice.between(5, 15) * minute, this.dice.between(25, 50));
     await this.stops();
+  }
+
+  /** A phone whose positions are held back may look only now and then, and takes two looks to see that the truck stands. */
+  private async loses(reception: Truck['reception']): Promise<void> {
+    if (this.heldBack) await this.truck.moves((2 * this.interval) / 1000, 0);
+    this.truck.reception = reception;
   }
 
   private async stops(): Promise<void> {
@@ -469,7 +474,7 @@ export class PlayedDay {
     this.note(way);
     if (way === 'works at once') await this.chooses();
     await this.anything();
-    if (way === 'none' || way === 'masts' || way === 'wifi') truck.reception = way;
+    if (way === 'none' || way === 'masts' || way === 'wifi') await this.loses(way);
     await truck.moves(rest, 0);
     // The truck moves to the next dock.
     if (way === 'shunts') await truck.moves(dice.between(20, 90), 9);

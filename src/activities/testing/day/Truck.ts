@@ -111,8 +111,9 @@ export class Truck {
       const place = this.metres + dice.between(-2000, 2000);
       return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
     }
-    // Between high walls a place can be wrong by far, although the phone is sure of it.
-    if (reception === 'satellites' && dice.between(1, 100) === 1) {
+    // Between high walls a place can be wrong by far, although the phone is sure of it. Right after a tunnel nobody could
+    // tell that.
+    if (reception === 'satellites' && isSteady && dice.between(1, 100) === 1) {
       return phone.see({
         time: this.time,
         metres: this.metres + dice.between(-3000, 3000),

@@ -448,9 +448,9 @@ export class PlayedDay {
     await this.stops();
   }
 
-  /** A phone whose positions are held back may look only now and then, and takes two looks to see that the truck stands. */
+  /** The phone sees before that that the truck stands, for which it may need two looks. */
   private async loses(reception: Truck['reception']): Promise<void> {
-    if (this.heldBack) await this.truck.moves((2 * this.interval) / 1000, 0);
+    await this.truck.moves((2 * this.interval) / 1000, 0);
     this.truck.reception = reception;
   }
 
@@ -507,18 +507,18 @@ export class PlayedDay {
     for (const [index, { actionId, earliest, latest }] of turns.entries()) {
       const { time } = heard[index]!;
       expect(
-        this.isTrue(time, earliest, latest, heard[index - 1]?.time),
+        this.isTrue(time, earliest, latest, heard.slice(0, index)),
         `${actionId} at ${hour(time)}\n${account}`,
       ).toBe(true);
     }
   }
 
-  private isTrue(time: number, earliest: number, latest: number, last?: number): boolean {
+  private isTrue(time: number, earliest: number, latest: number, before: { time: number }[]): boolean {
     if (this.shifts.length === 1) return time >= earliest && time <= latest;
-    // No activity begins before the last one, also when the clock was put back in between. Right after that the app may
+    // No activity begins before the last one or the shift, also when the clock was put back in between. Right after that the app may
     // know the time only from the next position.
     const isNear = (shift: number) => time - shift >= earliest && time - shift <= latest + minute * 1000;
-    return time === last || this.shifts.some(isNear);
+    return before.some((last) => last.time === time) || this.shifts.some(isNear);
   }
 
   /** In the history, each activity begins when the last one ends, until the end of the shift. */

@@ -1,5 +1,8 @@
 import { type ActionType, FormFeatureType } from 'questionpath';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { deleteTemporaryImage } from '@/platform/files/temporaryImages';
 import { getRun, type QuestionPathState, type SentImages } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 
@@ -32,6 +35,7 @@ export function takeImages(
   { type, uid, comment = '' }: ImageAnswer,
 ): AppThunk<ImageUpload | undefined> {
   return (dispatch, getState) => {
+    dispatch(settleRemovedImages(true));
     const { questionPath } = getState();
     const { images, names, docType } = findImages(questionPath, type, uid);
     const sent: SentImages = { askedBy: getRun(questionPath, actionType), names, comment, docType };
@@ -43,6 +47,21 @@ export function takeImages(
   };
 }
 
+/** What the driver has removed from an earlier answer goes when he gives another one. Otherwise it is back. */
+export function settleRemovedImages(isAnswered: boolean): AppThunk {
+  return (dispatch, getState) => {
+    const { attachedImages, scannedPages } = getState().questionPath;
+    const pictures = attachedImages.filter(({ isRemoved }) => isRemoved);
+    if (pictures.length === 0 && !scannedPages.some(({ isRemoved }) => isRemoved)) return;
+    dispatch(questionPathAction('settleRemovedImages', { isAnswered }));
+    for (const { attachment } of isAnswered ? pictures : []) {
+      deleteTemporaryImage(attachment.uri).catch((error: unknown) => {
+        logger.warn(LogFeatures.QUESTIONPATH, 'Cleaning Image Failed', error);
+      });
+    }
+  };
+}
+
 function isNews(before: SentImages | undefined, { names, comment, docType }: SentImages): boolean {
   if (!before) return names.length > 0;
   return (
@@ -50,7 +69,8 @@ function isNews(before: SentImages | undefined, { names, comment, docType }: Sen
   );
 }
 
-function findImages(
+/** The images of an answer that are not removed. */
+export function findImages(
   { scannedPages, attachedImages, signatureImage }: QuestionPathState,
   type: FormFeatureType,
   uid: string,
@@ -61,13 +81,15 @@ function findImages(
     return { images, names: images };
   }
   if (type === FormFeatureType.Picture) {
-    const pictures = attachedImages.filter(({ docSessionId }) => docSessionId === uid);
+    const pictures = attachedImages.filter(
+      ({ docSessionId, isRemoved }) => docSessionId === uid && !isRemoved,
+    );
     return {
       images: pictures.map(({ base64 }) => base64),
       names: pictures.map(({ attachment }) => attachment.id),
     };
   }
-  const pages = scannedPages.filter(({ docSessionId }) => docSessionId === uid);
+  const pages = scannedPages.filter(({ docSessionId, isRemoved }) => docSessionId === uid && !isRemoved);
   const { choiceIndex, docTypeUniqueId } = pages[0]?.docType ?? {};
   return {
     images: pages.map(({ base64 }) => base64),

@@ -92,7 +92,12 @@ export interface FormsState {
   planningContext?: PlanningContextProxy;
 }
 
-export interface ScannedPage {
+interface AnswerImage {
+  /** The driver has removed it from an earlier answer, which holds until he has given another one. */
+  isRemoved?: boolean;
+}
+
+export interface ScannedPage extends AnswerImage {
   docSessionId: string;
   base64: string;
   attachment: { uri: string };
@@ -100,7 +105,7 @@ export interface ScannedPage {
   docType?: SelectedDocType;
 }
 
-export interface AttachedImage {
+export interface AttachedImage extends AnswerImage {
   docSessionId: string;
   base64: string;
   attachment: { id: string; uri: string };

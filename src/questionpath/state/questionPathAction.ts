@@ -76,6 +76,7 @@ export const questionPathActionTypes = {
   getDocument: 'STORE_DOCUMENT',
   deleteDocument: 'DELETE_DOCUMENT',
   deleteAlldocuments: 'DELETE_ALL_DOCUMENTS',
+  settleRemovedImages: 'SETTLE_REMOVED_IMAGES',
   setSignatureImage: 'SET_SIGNATURE_IMAGE',
   setSentImages: 'SET_SENT_IMAGES',
   setHyperlinkDocumentProgress: 'SET_HYPERLINK_DOCUMENT_PROGRESS',
@@ -190,6 +191,7 @@ export interface QuestionPathPayloads {
   getDocument: ScannedPage;
   deleteDocument: number;
   deleteAlldocuments: undefined;
+  settleRemovedImages: { isAnswered: boolean };
   setSignatureImage: { image?: string; uid?: string; comment?: string } | undefined;
   /** A `sent` without images removes the record. */
   setSentImages: { uid: string; sent: SentImages };

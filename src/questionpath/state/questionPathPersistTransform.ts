@@ -183,7 +183,8 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
 };
 
 /** An update of the app may have moved the folder of the file. */
-function findFile<Picture extends AttachedImage | ScannedPage>(picture: Picture): Picture {
+function findFile<Picture extends AttachedImage | ScannedPage>(stored: Picture): Picture {
+  const picture = stored.isRemoved ? { ...stored, isRemoved: undefined } : stored;
   const { attachment } = picture;
   const uri = attachment && readyDisplayAddress(attachment.uri);
   return !uri || uri === attachment.uri ? picture : { ...picture, attachment: { ...attachment, uri } };

@@ -5,8 +5,14 @@ import { questionPathLoadingStates as loadingStates } from '@/core/constants/que
 import { type AuthAction, auth0ActionTypes } from '@/signin/state/authActions';
 import { type linkVehicleActions, linkVehicleActionTypes } from '@/vehiclelink/state/linkVehicleActions';
 import { createActionState, createFormsState, createInitialState, initialState } from './initialState';
-import type { ActionState, FormsState, QuestionPathState } from './QuestionPathState';
-import { getActionTypeName, getImageNames, QuestionPathTabIndex } from './QuestionPathState';
+import type {
+  ActionState,
+  AttachedImage,
+  FormsState,
+  QuestionPathState,
+  ScannedPage,
+} from './QuestionPathState';
+import { getActionTypeName, getImageNames, isLookingBack, QuestionPathTabIndex } from './QuestionPathState';
 import type { QuestionPathAction, QuestionPathPayloads } from './questionPathAction';
 import { questionPathActionTypes as types } from './questionPathAction';
 
@@ -183,7 +189,7 @@ export function questionPathReducer(
     case types.deletePicture:
       return {
         ...state,
-        attachedImages: withoutIndex(state.attachedImages, action.payload),
+        attachedImages: withoutImage(state, state.attachedImages, action.payload),
       };
     case types.deleteAllPictures:
       return { ...state, attachedImages: [] };
@@ -196,10 +202,18 @@ export function questionPathReducer(
     case types.deleteDocument:
       return {
         ...state,
-        scannedPages: withoutIndex(state.scannedPages, action.payload),
+        scannedPages: withoutImage(state, state.scannedPages, action.payload),
       };
     case types.deleteAlldocuments:
       return { ...state, scannedPages: [] };
+    case types.settleRemovedImages: {
+      const { isAnswered } = action.payload;
+      return {
+        ...state,
+        attachedImages: settleRemoved(state.attachedImages, isAnswered),
+        scannedPages: settleRemoved(state.scannedPages, isAnswered),
+      };
+    }
     case types.setSignatureImage: {
       const { image, uid, comment } = action.payload ?? {};
       return { ...state, signatureImage: { image, uid, comment } };
@@ -454,3 +468,22 @@ function changeForms(state: QuestionPathState, changes: Partial<FormsState>): Qu
 function withoutIndex<Item>(items: Item[], index: number): Item[] {
   return items.filter((_, position) => position !== index);
 }
+
+function withoutImage<Image extends AttachedImage | ScannedPage>(
+  state: QuestionPathState,
+  images: Image[],
+  index: number,
+): Image[] {
+  return isLookingBack(state[getActionTypeName(state.qpDetails.actionType)])
+    ? images.map((image, position) => (position === index ? { ...image, isRemoved: true } : image))
+    : withoutIndex(images, index);
+}
+
+const settleRemoved = <Image extends AttachedImage | ScannedPage>(
+  images: readonly Image[],
+  isAnswered: boolean,
+): Image[] =>
+  images.flatMap((image) => {
+    if (!image.isRemoved) return image;
+    return isAnswered ? [] : { ...image, isRemoved: undefined };
+  });

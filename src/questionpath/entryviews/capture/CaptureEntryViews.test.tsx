@@ -179,6 +179,74 @@ it.each([
   },
 );
 
+describe.each([
+  { question: 'Scan the waybill', choose: () => fireEvent.click(screen.getByText('Delivery note')) },
+  { question: 'Photograph the load', choose: () => fireEvent.click(screen.getByTestId('bottomSheet0')) },
+])('an earlier answer to "$question"', ({ question, choose }) => {
+  const isPhoto = question === 'Photograph the load';
+  const images = () => screen.queryAllByTestId('thumbnailDeleteButton').length;
+  const take = async (name: string) => {
+    documentScanner.pages = [`/${name}.png`];
+    media.pictures = [{ uri: `/${name}.png`, name, mime: '', width: 3, height: 4 }];
+    await tap('addButton');
+    if (isPhoto || images() + uploads.length === 0) await act(async () => void choose());
+  };
+  const openOverview = async () => {
+    await tap('overviewActionButton');
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+  };
+  const lookBack = async () => {
+    await openOverview();
+    await act(async () => void fireEvent.click(screen.getByText(question)));
+    await vi.waitFor(() => screen.getByTestId('addButton'));
+  };
+  const answerAndLookBack = async () => {
+    await open(question);
+    await take('a');
+    await vi.waitFor(() => expect(images()).toBe(1));
+    await goOn();
+    await vi.waitFor(() => expect(uploads).toHaveLength(1));
+    await lookBack();
+  };
+
+  it('holds when the driver deletes all its images and leaves it', async () => {
+    await answerAndLookBack();
+    await tap('thumbnailDeleteButton');
+    await vi.waitFor(() => expect(images()).toBe(0));
+    expect(canGoOn()).toBe(false);
+    await lookBack();
+    await vi.waitFor(() => expect(images()).toBe(1));
+    await goOn();
+    expect(uploads).toHaveLength(1);
+  });
+
+  it('gets the new image in place of the deleted one', async () => {
+    await answerAndLookBack();
+    await tap('thumbnailDeleteButton');
+    await vi.waitFor(() => expect(images()).toBe(0));
+    await take('b');
+    await vi.waitFor(() => expect(images()).toBe(1));
+    await lookBack();
+    await vi.waitFor(() => expect(images()).toBe(1));
+    expect(uploads.map((upload) => upload.images.map(({ imageFile }) => imageFile))).toEqual([
+      [expect.stringContaining('/a.png')],
+      [expect.stringContaining('/b.png')],
+    ]);
+  });
+
+  it('gets the image that the phone is still taking in when he leaves it', async () => {
+    await answerAndLookBack();
+    const { promise, resolve } = Promise.withResolvers<string>();
+    const read = vi.spyOn(files, 'readBase64').mockClear().mockReturnValue(promise);
+    await take('b');
+    await vi.waitFor(() => expect(read).toHaveBeenCalled());
+    await tap('overviewActionButton');
+    await act(async () => resolve('content of b'));
+    await vi.waitFor(() => screen.getByTestId('overviewList'));
+    await vi.waitFor(() => expect(uploads.at(-1)?.images).toHaveLength(2));
+  });
+});
+
 it('without pictures the driver cannot go on, and those of other questions stay', async () => {
   await open('Photograph the load');
   const other = { docSessionId: 'other', base64: 'O', attachment: { id: 'other', uri: 'o.jpg' } };

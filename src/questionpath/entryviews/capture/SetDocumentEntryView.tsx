@@ -25,6 +25,7 @@ import { AddedImages } from './AddedImages';
 import { CapturePage, getStartComment } from './CapturePage';
 import type { DocTypeItem } from './documentPages';
 import { getDocTypes, isSameDocType, removePages, scanPage } from './documentPages';
+import { noteTakingIn } from './takingIn';
 
 type DocumentViewProps = AnswerViewProps<SetDocumentEntry | DocumentEntry>;
 
@@ -55,7 +56,7 @@ function DocumentPages({
   const actionType = useSelector(({ questionPath }: RootState) => questionPath.qpDetails.actionType);
   const pagesOfPath = useSelector(({ questionPath }: RootState) => questionPath.scannedPages);
   const pages = useMemo(
-    () => pagesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
+    () => pagesOfPath.filter(({ docSessionId, isRemoved }) => docSessionId === sessionId && !isRemoved),
     [pagesOfPath, sessionId],
   );
   const [docTypes, setDocTypes] = useState<readonly DocTypeItem[]>([]);
@@ -93,7 +94,7 @@ function DocumentPages({
   useEffect(() => answer(), [pages, comment, choiceIndex, docTypeText, isTakingIn]);
 
   const scan = (kind: SelectedDocType | undefined) =>
-    takeIn(() => dispatch(scanPage(entryForm, serverText(question.textId) ?? '', kind)));
+    takeIn(() => noteTakingIn(dispatch(scanPage(entryForm, serverText(question.textId) ?? '', kind))));
   const loadDocTypes = async () => {
     setIsLoading(true);
     try {

@@ -21,6 +21,7 @@ import { type EntryForm, useEntryForm } from '../useEntryForm';
 import { AddedImages } from './AddedImages';
 import { CapturePage, getStartComment } from './CapturePage';
 import { addLostPictures, addPictures, removePictures, rotatePicture } from './pictures';
+import { noteTakingIn } from './takingIn';
 
 type PictureViewProps = AnswerViewProps<SetPictureEntry | PictureEntry>;
 
@@ -43,7 +44,7 @@ function Pictures({
   const store = useStore<RootState>();
   const picturesOfPath = useSelector(({ questionPath }: RootState) => questionPath.attachedImages);
   const pictures = useMemo(
-    () => picturesOfPath.filter(({ docSessionId }) => docSessionId === sessionId),
+    () => picturesOfPath.filter(({ docSessionId, isRemoved }) => docSessionId === sessionId && !isRemoved),
     [picturesOfPath, sessionId],
   );
   const [comment, setComment] = useState(() => {
@@ -71,14 +72,14 @@ function Pictures({
   useEffect(() => answer(), [pictures, formData, comment, isTakingIn]);
 
   useEffect(() => {
-    void takeIn(() => dispatch(addLostPictures(sessionId)));
+    void takeIn(() => noteTakingIn(dispatch(addLostPictures(sessionId))));
   }, [dispatch, sessionId, takeIn]);
   useEffect(() => {
     if (!source) return;
     // A phone cannot open the camera while the sheet is still closing.
     const timer = setTimeout(() => {
       setSource(undefined);
-      void takeIn(() => dispatch(addPictures(source, sessionId)));
+      void takeIn(() => noteTakingIn(dispatch(addPictures(source, sessionId))));
     }, BottomsheetCameraTimeout);
     return () => clearTimeout(timer);
   }, [dispatch, source, sessionId, takeIn]);

@@ -52,7 +52,12 @@ export function removePictures(pictures: readonly AttachedImage[]): AppThunk {
       const index = attachedImages.findIndex((other) => other.attachment.id === attachment.id);
       if (index < 0) continue;
       dispatch(questionPathActions.deletePicture(index));
-      deleteFile(attachment.uri, pictures.length === 1 ? 'SetPictures | handleDeleteSingle ' : undefined);
+      // An earlier answer may get its pictures back.
+      const isHeld = getState().questionPath.attachedImages.some(
+        ({ attachment: { id } }) => id === attachment.id,
+      );
+      if (!isHeld)
+        deleteFile(attachment.uri, pictures.length === 1 ? 'SetPictures | handleDeleteSingle ' : undefined);
     }
   };
 }

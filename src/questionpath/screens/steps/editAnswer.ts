@@ -22,7 +22,7 @@ export function editAnswer(
 
     // Read now, because it changes as soon as an edit is being undone.
     const isEarlier = path.isUserEditingQuestion || path.proposals.length > 0;
-    dispatch(putAnswerAside(actionType, pendingAnswer));
+    await dispatch(putAnswerAside(actionType, pendingAnswer));
     if (feedback) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, true));
       await tryWaiting('edit', () => dispatch(questionPathActions.editQuestion(actionType, feedback)));

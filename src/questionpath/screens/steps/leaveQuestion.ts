@@ -1,9 +1,11 @@
 import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
+import { settleRemovedImages } from '@/questionpath/actions/imageUploads';
+import { allImagesTaken, isTakingInImages } from '@/questionpath/entryviews/capture/takingIn';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, getEditedFeedback, isLookingBack } from '@/questionpath/state/QuestionPathState';
-import { sendImages, toImageAnswer } from './sendImages';
+import { sendImages, toImageAnswer, withAllImages } from './sendImages';
 import { tryWaiting } from './tryWaiting';
 
 /** To be called before the overview or another page takes the place of the question. */
@@ -12,7 +14,7 @@ export function leaveQuestion(
   pendingAnswer: EntryData | undefined,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
-    dispatch(putAnswerAside(actionType, pendingAnswer));
+    await dispatch(putAnswerAside(actionType, pendingAnswer));
     await tryWaiting('undoing an edit', () => dispatch(questionPathActions.undoRewind(actionType)));
     const { entryError, isSearchBarVisible } = getState().questionPath;
     if (entryError) dispatch(questionPathActions.setEntryError(false));
@@ -37,24 +39,50 @@ const kindsWithImages: readonly EntryDataType[] = [
   EntryDataType.Signature,
 ];
 
-/** Whether the changed answer counts without "Next". A mere look at images tells the office nothing. */
-const isKept = (answer: EntryData, earlier: EntryData | undefined): boolean =>
-  kindsOfForms.includes(answer.type) ||
-  (kindsWithImages.includes(answer.type) && JSON.stringify(answer) !== JSON.stringify(earlier));
-
 /**
  * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if that
  * counts without "Next".
  */
-export function putAnswerAside(actionType: ActionType, pendingAnswer: EntryData | undefined): AppThunk {
-  return (dispatch, getState) => {
-    const path = getState().questionPath[getActionTypeName(actionType)];
-    if (pendingAnswer && !isLookingBack(path)) {
-      dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-    } else if (pendingAnswer && isKept(pendingAnswer, getEditedFeedback(path)?.entryData)) {
-      void tryWaiting('change of an answer', () => dispatch(keepChange(actionType, pendingAnswer)));
+export function putAnswerAside(
+  actionType: ActionType,
+  pendingAnswer: EntryData | undefined,
+): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const readPath = () => getState().questionPath[getActionTypeName(actionType)];
+    if (!isLookingBack(readPath())) {
+      if (pendingAnswer) dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
+      return;
     }
-    if (path.isUserEditingQuestion) dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
+    if (isTakingInImages()) {
+      // Hides the buttons meanwhile.
+      dispatch(questionPathActions.setIsEntryLoading(true));
+      await allImagesTaken();
+      dispatch(questionPathActions.setIsEntryLoading(false));
+    }
+    const change = dispatch(findChange(actionType, pendingAnswer));
+    if (change) void tryWaiting('change of an answer', () => dispatch(keepChange(actionType, change)));
+    else dispatch(settleRemovedImages(false));
+    if (readPath().isUserEditingQuestion) {
+      dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
+    }
+  };
+}
+
+/** The changed answer, if it counts without "Next". A mere look at images tells the office nothing. */
+function findChange(
+  actionType: ActionType,
+  pendingAnswer: EntryData | undefined,
+): AppThunk<EntryData | undefined> {
+  return (_dispatch, getState) => {
+    const { questionPath } = getState();
+    const earlier = getEditedFeedback(questionPath[getActionTypeName(actionType)])?.entryData;
+    const begun = pendingAnswer ?? earlier;
+    if (!begun) return undefined;
+    if (kindsOfForms.includes(begun.type)) return pendingAnswer;
+    if (!kindsWithImages.includes(begun.type)) return undefined;
+    const answer = withAllImages(begun, questionPath);
+    const isReplaced = questionPath.scannedPages.some(({ isRemoved }) => isRemoved);
+    return isReplaced || JSON.stringify(answer) !== JSON.stringify(earlier) ? answer : undefined;
   };
 }
 

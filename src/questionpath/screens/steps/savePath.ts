@@ -22,7 +22,7 @@ export function savePath(
   return async (dispatch, getState) => {
     dispatch(closeSearch);
     dispatch(questionPathActions.setProcessing(true));
-    dispatch(putAnswerAside(actionType, pendingAnswer));
+    await dispatch(putAnswerAside(actionType, pendingAnswer));
     const undone = dispatch(questionPathActions.undoRewind(actionType));
     const message = 'QuestionPath | onSaveQuestionPath | question path closed, qp progress will be saved';
     logger.info(LogFeatures.QUESTIONPATH, message);

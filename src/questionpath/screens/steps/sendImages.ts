@@ -9,7 +9,7 @@ import {
 } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { withinTime } from '@/core/utils/promises';
-import { type ImageAnswer, takeImages } from '@/questionpath/actions/imageUploads';
+import { findImages, type ImageAnswer, takeImages } from '@/questionpath/actions/imageUploads';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { QuestionPathState } from '@/questionpath/state/QuestionPathState';
 import { tryWaiting } from './tryWaiting';
@@ -36,6 +36,19 @@ export function sendImages(
     });
     await withinTime(longestWait, sent).catch(() => undefined);
   };
+}
+
+/** The answer with the images that its question has by now. Undefined when a picture or page is missing. */
+export function withAllImages(answer: EntryData, state: QuestionPathState): EntryData | undefined {
+  const { type, uid } = toImageAnswer(answer, state) ?? {};
+  if (!type || !uid || answer instanceof SignatureData) return answer;
+  const { names } = findImages(state, type, uid);
+  if (names.length === 0) return undefined;
+  if (answer instanceof SetPictureData) return new SetPictureData([...names], answer.comment);
+  const { choiceIndex = -1, text = '' } =
+    state.scannedPages.find(({ docSessionId, isRemoved }) => docSessionId === uid && !isRemoved)?.docType ??
+    {};
+  return new DocumentData(names.length, (answer as DocumentData).comment, uid, choiceIndex, text);
 }
 
 /** Undefined for an answer that can have no images. */

@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 import {
   type Action,
   ActionType,
+  type DocumentData,
   EmptyData,
   type EntryData,
   FormFeatureType,
@@ -10,6 +11,7 @@ import {
   InstructionType,
   type NumericEntry,
   type QuestionPathFeedback,
+  type SetPictureData,
   VisualizationType,
 } from 'questionpath';
 import { expect } from 'vitest';
@@ -266,6 +268,20 @@ export class Walk {
         make: () => this.changeAndLeave(otherRows),
       },
       {
+        name: 'deletes all images and leaves the answer',
+        weight: 20,
+        isPossible:
+          isAsked &&
+          isBack &&
+          this.kit.countImages() > 0 &&
+          (this.phone.device === 'phone' || otherRows.length > 0),
+        make: async () => {
+          while (this.kit.countImages() > 0) await hands.tap('thumbnailDeleteButton');
+          await hands.rest();
+          await this.leaveAnswer(otherRows);
+        },
+      },
+      {
         name: 'saves and comes back',
         weight: isBack ? 4 : 1,
         isPossible: isAsked && hands.canLeave,
@@ -326,6 +342,13 @@ export class Walk {
     expect(offer, 'the offer').toBe(this.offers.get(place) ?? offer);
     this.offers.set(place, offer);
 
+    const { entry, entryData } = getEditedFeedback(this.path) ?? {};
+    const { pictureIds, amountOfPagesScanned = pictureIds?.length } = (entryData ?? {}) as Partial<
+      DocumentData & SetPictureData
+    >;
+    if (amountOfPagesScanned && entry?.id === question.id)
+      expect(this.kit.countImages(), 'the images of his answer').toBe(amountOfPagesScanned);
+
     const { displayFromStorage } = question as { displayFromStorage?: unknown };
     if (place === this.answers.length && !displayFromStorage) {
       const { text = this.begun, marked } = this.kit.readEntered();
@@ -369,13 +392,17 @@ export class Walk {
     const { hands, dice, place } = this;
     const question = this.path.currentQuestion!;
     await this.kit.enterAnswer(hands, question, dice, this.phone.photo, false);
-    if (this.phone.device === 'phone') await hands.openOverview();
-    else await hands.tapRow(dice.pick(otherRows));
+    await this.leaveAnswer(otherRows);
     if (!keptKinds.includes(question.instructionType)) return;
     const changed = this.allAnswers[place]!;
     if (imageKinds.includes(question.instructionType))
       expect(textOf([changed]), 'the answer with one more image').not.toEqual(textOf([this.answers[place]!]));
     this.answers = this.answers.map((answer, index) => (index === place ? changed : answer));
+  }
+
+  private async leaveAnswer(otherRows: readonly number[]): Promise<void> {
+    if (this.phone.device === 'phone') await this.hands.openOverview();
+    else await this.hands.tapRow(this.dice.pick(otherRows));
   }
 
   private async answer(isNew: boolean, takesLastOption: boolean): Promise<void> {

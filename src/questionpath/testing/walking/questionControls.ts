@@ -43,6 +43,9 @@ export const readEntered = () => ({
   marked: screen.queryAllByTestId(option).filter((row) => row.getAttribute('aria-current')).length,
 });
 
+/** The pictures or pages in the question on screen. */
+export const countImages = () => screen.queryAllByTestId('thumbnailDeleteButton').length;
+
 /** Adds the photo directly. The sheet that asks for its source would take too long. */
 export async function takePhoto({ store }: RunningApp, question: Entry, photo: string): Promise<void> {
   media.pictures = [{ uri: photo, name: photo, mime: 'image/png', width: 3, height: 4 }];

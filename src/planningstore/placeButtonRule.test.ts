@@ -6,7 +6,7 @@ import { isStatusUpdateNeeded } from './planningStatusPredicates';
 
 const [free, fixed] = [0, 1];
 const placesOf = (ParentId: number | undefined, ...ids: number[]) =>
-  ids.map((PlanningId) => ({ PlanningId, ParentId, Jobs: [], Products: [] }));
+  ids.map((PlanningId) => ({ PlanningId, ParentId, PlannedActionId: 9, Jobs: [], Products: [] }));
 const ofTrip = placesOf(1, 11, 12, 13);
 const freePlaces = placesOf(undefined, 71, 72);
 const planningData = { trips: [{ PlanningId: 1, Places: ofTrip }], places: freePlaces };
@@ -79,7 +79,7 @@ describe('the button of a place', () => {
     expect(buttons(order, planning)).toBe(expected);
   });
 
-  it('starts nothing while the workflow of another activity is open', () => {
+  it('starts nothing while a workflow without a place is open, also one of the same activity', () => {
     expect(buttons(free, running, true)).toBe('- - - - -');
     // Also not the place that he has begun before.
     expect(buttons(free, at(12), true)).toBe('- - - - -');

@@ -16,8 +16,7 @@ import {
   type PlacesState,
 } from './planningStatusPredicates';
 
-type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'> &
-  Partial<Pick<PlaceTreeItem, 'PlannedActionId'>>;
+type Place = Pick<PlaceTreeItem, 'PlanningId' | 'ParentId' | 'Status'>;
 
 export interface PlaceButtonInput {
   data: Place;
@@ -29,7 +28,7 @@ export interface PlaceButtonInput {
   placeIndex: number;
   securePlanningOrder: number;
   placesState: PlacesState;
-  qpActivity?: { loadingState?: string; currentAction?: { id: number }; rootPlanningContext?: object };
+  qpActivity?: { loadingState?: string; rootPlanningContext?: object };
   isConfirmQPClicked: boolean;
   /** False while planned work is being started, or is running. */
   loginStatus: boolean;
@@ -97,11 +96,12 @@ function getButtonOfBegunPlace(input: PlaceButtonInput): PlaceButton | undefined
   return isPlaceCompleted(data.PlanningId, placesId) ? completedButton : undefined;
 }
 
-/** Whether a workflow without a place waits for the driver. The start of another action would discard its answers. */
-function isUnplannedWorkOpen({ data, qpActivity }: PlaceButtonInput): boolean {
-  const isElsewhere = qpActivity?.currentAction?.id !== data.PlannedActionId;
-  return isAnyActivitiesBusy(qpActivity) && !qpActivity?.rootPlanningContext && isElsewhere;
-}
+/**
+ * Whether a workflow without a place waits for the driver. The start of the place would discard its answers, or take it
+ * for the work at the place and never finish that.
+ */
+const isUnplannedWorkOpen = ({ qpActivity }: PlaceButtonInput): boolean =>
+  isAnyActivitiesBusy(qpActivity) && !qpActivity?.rootPlanningContext;
 
 function getStartButton(input: PlaceButtonInput, isOutOfTurn: boolean): PlaceButton {
   const { data, tripId, placesState } = input;

@@ -538,8 +538,10 @@ export class PlannedDay {
 
   /** That ends his workflow, too. */
   private async doOtherWork(): Promise<void> {
-    const { border, loading, rest } = actionIds;
-    await this.leaveWork(() => this.cab.startListedActivity(this.dice.pick([border, loading, rest])));
+    const { border, loading, rest, arrival } = actionIds;
+    await this.leaveWork(() =>
+      this.cab.startListedActivity(this.dice.pick([border, loading, rest, arrival])),
+    );
     await this.goThroughOtherWork(false);
   }
 
@@ -563,10 +565,10 @@ export class PlannedDay {
 
   private async leaveWork(leave: () => Promise<void>): Promise<void> {
     const { currentAction, rootPlanningContext } = this.activity;
-    const { planningId = 0 } = rootPlanningContext ?? {};
-    const isClosed = this.isClosed(planningId);
+    const placeId = rootPlanningContext?.planningId;
+    const isClosed = placeId === undefined || this.isClosed(placeId);
     await leave();
-    if (currentAction && !isClosed) this.noteDiscarded(planningId, currentAction);
+    if (currentAction && !isClosed) this.noteDiscarded(placeId, currentAction);
   }
 
   private compareWithOffice(): void {

@@ -273,6 +273,7 @@ export class Walk {
         isPossible:
           isAsked &&
           isBack &&
+          imageKinds.includes(path.currentQuestion!.instructionType) &&
           this.kit.countImages() > 0 &&
           (this.phone.device === 'phone' || otherRows.length > 0),
         make: async () => {

@@ -33,7 +33,8 @@ async function loadPallets(page: Page): Promise<void> {
 async function lookAtOrderNumber(page: Page): Promise<void> {
   const workflow = new WorkflowPage(page);
   await workflow.edit('1234');
-  await workflow.isAsked('Order number');
+  // The overview has the question too, and on a phone its "Continue" stays until the question is there.
+  await expect(workflow.field).toHaveValue('1234');
   await workflow.goOn();
   await expect(workflow.chosen).toHaveText('Pallets');
   await workflow.endLookBack();

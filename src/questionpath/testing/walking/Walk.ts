@@ -277,7 +277,7 @@ export class Walk {
           this.kit.countImages() > 0 &&
           (this.phone.device === 'phone' || otherRows.length > 0),
         make: async () => {
-          while (this.kit.countImages() > 0) await hands.tap('thumbnailDeleteButton');
+          await hands.tap(this.kit.countImages() > 1 ? 'thumbnailRemoveAllButton' : 'thumbnailDeleteButton');
           await hands.rest();
           await this.leaveAnswer(otherRows);
         },

@@ -42,6 +42,17 @@ async function attach(source: string, title: string) {
   await until(() => expect(textsOf('centerComponent')).toEqual([title]));
 }
 
+/** Goes to another conversation of the list. Gives its title and what is typed there. */
+async function change(index: number) {
+  await press('leftComponent');
+  await pass(1000);
+  await act(
+    async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[index] as HTMLElement),
+  );
+  await pass(1000);
+  return [textsOf('headerTitle'), field().value];
+}
+
 test('a text goes trimmed and once, with the message that it answers; blanks do not go', async () => {
   const service = await showConversation([message(1)]);
   await type('messageTextField', ' \n');
@@ -133,15 +144,6 @@ test('pictures are looked through, removed and added, and go with the typed text
 
 test('what is typed outlives a cancelled send page and a look into another conversation, and stays out of that', async () => {
   await showConversation([], { groups: [row(dana.id), row(anna.id)] });
-  const open = async (index: number) => {
-    await press('leftComponent');
-    await pass(1000);
-    await act(
-      async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[index] as HTMLElement),
-    );
-    await pass(1000);
-    return [textsOf('headerTitle'), field().value];
-  };
   await type('messageTextField', 'Damage');
   media.pictures = [photo('a')];
   await attach('Camera', 'Send pictures');
@@ -152,8 +154,8 @@ test('what is typed outlives a cancelled send page and a look into another conve
   await pass(1000);
   expect([textsOf('headerTitle'), field().value]).toEqual([[dana.name], 'Damage at the door']);
 
-  expect(await open(1)).toEqual([[anna.name], '']);
-  expect(await open(0)).toEqual([[dana.name], 'Damage at the door']);
+  expect(await change(1)).toEqual([[anna.name], '']);
+  expect(await change(0)).toEqual([[dana.name], 'Damage at the door']);
 });
 
 test('pictures wait for one more that a slow phone is still taking in', async () => {
@@ -175,24 +177,16 @@ test('pictures wait for one more that a slow phone is still taking in', async ()
 
 test('a photo that comes when another conversation is open waits for its own', async () => {
   await showConversation([], { groups: [row(dana.id), row(anna.id)] });
-  const open = async (index: number) => {
-    await press('leftComponent');
-    await pass(1000);
-    await act(
-      async () => void fireEvent.click(screen.getAllByTestId('conversationButton')[index] as HTMLElement),
-    );
-    await pass(1000);
-  };
   const { promise, resolve } = Promise.withResolvers<(typeof media)['pictures']>();
   media.pictures = promise as never;
   await press('attachmentIcon');
   await pressText('Camera');
   await pass(700);
-  await open(1);
+  await change(1);
   await act(async () => resolve([photo('a')]));
   await pass(1000);
   expect([textsOf('headerTitle'), textsOf('centerComponent')]).toEqual([[anna.name], []]);
-  await open(0);
+  await change(0);
   await until(() => expect(textsOf('centerComponent')).toEqual(['Send pictures']));
 });
 

@@ -206,14 +206,12 @@ test('short messages that stand whole on view count as read, also when they come
     const { y, height } = (await messages.bubble(text).boundingBox())!;
     await page.mouse.wheel(0, Math.max(0, Math.ceil(y + height - end) + 1));
     await expect(messages.bubble(text)).toBeInViewport({ ratio: 1 });
-    await expect
-      .poll(() => told(services, 'read').sort(), { timeout: 15_000 })
-      .toEqual(ids.slice(0, index + 1));
+    await expect.poll(() => told(services, 'read').sort()).toEqual(ids.slice(0, index + 1));
   }
   for (let round = 0; round < 3; round += 1) {
     for (const text of ['Dock 1', 'No, 2', 'Now']) ids.push(dispatch.write(truck, text).ServerMsgId);
     await expect(messages.bubble('Now').nth(round)).toBeInViewport({ ratio: 1 });
-    await expect.poll(() => told(services, 'read').sort(), { timeout: 20_000 }).toEqual(ids);
+    await expect.poll(() => told(services, 'read').sort()).toEqual(ids);
   }
   await expect(messages.menuEntry).not.toContainText(/\d/);
 });

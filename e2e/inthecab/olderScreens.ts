@@ -132,13 +132,15 @@ export async function endOfShift(tour: Tour): Promise<void> {
 
 /** All kinds of planned questions. */
 export async function atTheCustomer(tour: Tour): Promise<void> {
-  const { page, services, see, tap, shown } = tour;
+  const { page, services, tap, shown } = tour;
   const { workflow, seeQuestion } = questionsOf(tour);
+  // On a tablet, the list of answers stays beside everything that a question opens.
+  const see: typeof tour.see = (screen, mark) => tour.see(screen, mark, beginnings);
   const customer = new CustomerPage(page);
   // The app reads the camera all the time, so it never comes to rest.
   const seeScanner = async (screen: string, mark: string) => {
     await shown(mark).waitFor();
-    await tour.look(screen);
+    await tour.look(screen, beginnings);
   };
   const picture = await page.screenshot();
   services.planning.plan(12, demoDay(services.url));
@@ -238,10 +240,6 @@ export async function atTheCustomer(tour: Tour): Promise<void> {
   await customer.sign(() => see('signature pad', 'saveSignature'));
   await seeQuestion('signed', 'Let the customer sign');
   await workflow.goOn();
-  await see(
-    'workflow, long end',
-    page.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')),
-    beginnings,
-  );
+  await see('workflow, long end', page.getByText(wordsFor('questionPath.actionBar.confirm', 'Confirm')));
   await workflow.confirm();
 }

@@ -63,13 +63,20 @@ function smallControls(least: number): string[] {
     `button, input, textarea, select, ${roles.map((role) => `[role=${role}]`)}`,
   );
 
-  /** Scrolls to the control for the check, because the edge of a list or a floating button may cover it now. */
-  function holdsOnceScrolledTo(control: Element, holds: () => boolean): boolean {
+  /**
+   * Scrolls to the control for the check, because the edge of a list or a floating button may cover it now. At the end
+   * of a list, it cannot come to the middle.
+   */
+  function holdsOnceScrolledTo(control: HTMLElement, holds: () => boolean): boolean {
     const places = new Map<Element, [number, number]>();
     for (let parent = control.parentElement; parent; parent = parent.parentElement)
       places.set(parent, [parent.scrollLeft, parent.scrollTop]);
-    control.scrollIntoView({ block: 'center' });
-    const result = holds();
+    control.style.scrollMargin = `${least}px`;
+    const result = (['center', 'start', 'end'] as const).some((block) => {
+      control.scrollIntoView({ block });
+      return holds();
+    });
+    control.style.scrollMargin = '';
     for (const [parent, place] of places) [parent.scrollLeft, parent.scrollTop] = place;
     return result;
   }

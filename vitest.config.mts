@@ -47,6 +47,9 @@ const tests = {
   env: { TZ: 'Europe/Amsterdam' },
 };
 
+/** Replaces modules of the kit by those for phones. */
+const playedPhones = 'component-kit/**/layersOnPhones.test.tsx';
+
 /** Logic is tested in plain Node.js (`x.test.ts`), components in a simulated page (`x.test.tsx`). */
 export default defineConfig({
   test: {
@@ -68,7 +71,19 @@ export default defineConfig({
           ...tests,
           name: 'components',
           environment: 'happy-dom',
-          include: ['{src,component-kit}/**/*.test.tsx'],
+          include: ['src/**/*.test.tsx', playedPhones],
+        },
+      },
+      {
+        ...shared,
+        test: {
+          ...tests,
+          name: 'component kit',
+          environment: 'happy-dom',
+          include: ['component-kit/**/*.test.tsx'],
+          exclude: [playedPhones],
+          // The kit keeps no state between its tests. Loading it for each file would take five times as long.
+          isolate: false,
         },
       },
     ],

@@ -1,5 +1,5 @@
-// Builds the app for the browser, or takes the build in CORVANTA_WEB_BUILD, and serves it like a web server. The roads
-// run against it. Port 0 takes any free port.
+// Builds the app for the browser and serves it like a web server. The roads run against it. With CORVANTA_WEB_BUILD the
+// build is kept in that folder, and taken from there the next time. Port 0 takes any free port.
 import { createReadStream, existsSync, mkdtempSync, rmSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -7,10 +7,10 @@ import { extname, join, normalize } from 'node:path';
 import { expoQuietly, run } from './lib/run.mjs';
 
 const port = Number(process.env.CORVANTA_WEB_PORT ?? 8090);
-const built = process.env.CORVANTA_WEB_BUILD;
-const folder = built ?? mkdtempSync(join(tmpdir(), 'corvanta-web-'));
+const kept = process.env.CORVANTA_WEB_BUILD;
+const folder = kept ?? mkdtempSync(join(tmpdir(), 'corvanta-web-'));
 
-if (!built) {
+if (!existsSync(join(folder, 'index.html'))) {
   const code = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
     env: {
       ...expoQuietly,
@@ -19,6 +19,8 @@ if (!built) {
     },
   });
   if (code !== 0) process.exit(code);
+}
+if (!kept) {
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(0));
 }

@@ -12,6 +12,7 @@ const isSideBySide = spareCores >= 2;
 
 const reports = mkdtempSync(join(tmpdir(), 'corvanta-test-'));
 const bundles = { CORVANTA_BUNDLES: join(reports, 'bundles') };
+const webBuild = { CORVANTA_WEB_BUILD: join(reports, 'web') };
 
 const quickSteps = [
   { name: 'types', command: 'tsc', args: ['--noEmit'] },
@@ -24,13 +25,21 @@ const withoutBrowser = [
   { name: 'bundles', command: 'node', args: ['scripts/check-bundles.mjs'], env: bundles },
   roads('roads on played phones', 'node', ['scripts/play-phones.mjs'], bundles),
 ];
-const inBrowser = [roads('roads through the running app', 'playwright', ['test'])];
+const onPhones = [
+  roads('roads through the running app', 'playwright', ['test', '--project=phone'], webBuild),
+];
+// With the machine to themselves, the browsers can use all of it.
+const workers = isSideBySide ? [`--workers=${Math.floor(availableParallelism() * 0.75)}`] : [];
+const onTablets = [
+  roads('the same roads on tablets', 'playwright', ['test', '--project=tablet', ...workers], webBuild),
+];
 
 const counts = { passed: 0, failed: 0 };
 const failures = [];
 
 await sideBySide(quickSteps.map((step) => [step]));
-await sideBySide(isSideBySide ? [withoutBrowser, inBrowser] : [[...withoutBrowser, ...inBrowser]]);
+await sideBySide(isSideBySide ? [withoutBrowser, onPhones] : [[...withoutBrowser, ...onPhones]]);
+await sideBySide([onTablets]);
 
 rmSync(reports, { recursive: true, force: true });
 // Only the end of a long output is shown.

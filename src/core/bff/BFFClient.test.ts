@@ -213,6 +213,16 @@ const page = { status: 200, text: '<html>We are back soon</html>' };
 test.each<[string, BackendAnswer, tries: number, told: number[], left: string[]]>([
   ['the backend, which takes it', 204, 1, [204], []],
   ['the backend, which refuses it', 400, 1, [400], []],
+  ['the backend, which refuses it without a reason', { status: 409 }, 1, [409], []],
+  [
+    'the backend, which refuses it with a mere message',
+    { status: 409, text: '{"message":"No"}' },
+    1,
+    [409],
+    [],
+  ],
+  ['the backend, which refuses it in plain words', { status: 422, text: 'Not now' }, 1, [422], []],
+  ['a guard between them', { status: 400, text: '<html>Blocked</html>' }, 3, [], ['start']],
   ['the backend, which fails', 500, 3, [], ['start']],
   ['a check of tokens that refuses each', 401, 3, [], ['start']],
   ['a maintenance page', page, 3, [], ['start']],

@@ -49,6 +49,9 @@ export class HttpResponse<Json = unknown> {
   }
 }
 
+/** Whether the backend has looked at the request and does not take it: it is wrong, or does not fit what is there. */
+export const isDecision = (statusCode: number): boolean => [400, 409, 422].includes(statusCode);
+
 /**
  * The answer, or a 503 in its place when another server has answered for the backend: a maintenance page would pass for
  * a success without data, and a gateway's 404 for "there is none".
@@ -56,7 +59,7 @@ export class HttpResponse<Json = unknown> {
 export function fromBackend(response: HttpResponse): HttpResponse {
   const { statusCode, form } = response;
   const looksLikeAWord = statusCode < 500 && statusCode !== httpStatusCodes.unAuthorized;
-  const isForeign = looksLikeAWord && (form === 'page' || form === 'unreadable');
+  const isForeign = looksLikeAWord && (form === 'page' || (form === 'unreadable' && !isDecision(statusCode)));
   return isForeign ? new HttpResponse(httpStatusCodes.serviceUnavailable_503) : response;
 }
 

@@ -1,11 +1,11 @@
-import { type ErrorBody, type HttpResponse, httpStatusCodes, isStatusOk } from '../HttpResponse';
+import { type ErrorBody, type HttpResponse, httpStatusCodes, isDecision, isStatusOk } from '../HttpResponse';
 import { maxTimeToKeepMessagesInTheQueue } from './bffQueueDbHelper';
 
 /**
  * What becomes of a request that must not be lost:
  *
  * - `done`: the backend has it.
- * - `refused`: the backend itself does not take it, and says why.
+ * - `refused`: the backend itself does not take it.
  * - `later`: the answer decides nothing about this request. It keeps its place while the backend is away. When the
  *   backend is there, the request is set aside for a while and the others pass, except those that build on it.
  * - `never`: it was tried for two days.
@@ -22,8 +22,12 @@ export function outcomeOf(answer: HttpResponse, triedFor: number): Outcome {
   return triedFor < maxTimeToKeepMessagesInTheQueue ? 'later' : 'never';
 }
 
-/** Only the backend lists what is wrong. The JSON of a gateway has a message at most. */
+/**
+ * Some statuses are a refusal whatever comes with them. The others, such as 403 and 404, a gateway gives as well, but only
+ * the backend lists what is wrong: the JSON of a gateway has a message at most.
+ */
 function isRefusal({ statusCode, json, form }: HttpResponse): boolean {
+  if (isDecision(statusCode)) return form !== 'page';
   const { message, errors } = (json ?? {}) as Partial<ErrorBody>;
   const hasReason = form === 'json' && typeof message === 'string' && Array.isArray(errors);
   return hasReason && statusCode < 500 && !saysNothing.includes(statusCode);

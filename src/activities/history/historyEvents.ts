@@ -64,7 +64,8 @@ export async function pushEventForActivityUpdate(event: RealTimeEventPayload): P
     const { details, detailsHeader } = getEventDetails<{ from: string; until: string }>(event);
     const { activities, auth, linkVehicleReducer } = store.getState();
     const assetId = (linkVehicleReducer.selectedVehicle || undefined)?.assetId;
-    if (!assetId || detailsHeader.assetId !== assetId || detailsHeader.driverId !== auth.driverId) {
+    const isOwn = String(detailsHeader.driverId) === auth.driverId;
+    if (!assetId || detailsHeader.assetId !== assetId || !isOwn) {
       logInfo('RealTimeEvents | activityUpdate | ignored, for another driver or vehicle: ', detailsHeader);
       return;
     }

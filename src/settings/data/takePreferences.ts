@@ -41,7 +41,7 @@ export function takePreferences(
   applyLanguage(profile?.driverLanguage);
   showCards(serviceTimesDashboard, isSameDriver ? serviceTimesData.dashboardScreenContent : []);
   store.dispatch({ type: auth0ActionTypes.setDriverId, payload: driverId } satisfies AuthAction);
-  if (store.getState().auth.showAuthenticationLoader) void requestDriverStatus(driverId);
+  if (store.getState().auth.showAuthenticationLoader) void requestDriverStatus(String(driverId));
 }
 
 function signInWithoutDriverId(): void {

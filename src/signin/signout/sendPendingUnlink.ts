@@ -39,7 +39,7 @@ export const sendPendingUnlink = (): AppThunk<Promise<void>> => (dispatch, getSt
 function mayHitDriver(request: string, { auth, linkVehicleReducer }: RootState): boolean {
   if (isSignedOut(auth) || platformOf(auth.selectedAppVersion) === 'older') return false;
   const { driverId, assetId } = JSON.parse(request);
-  return !auth.driverId || auth.driverId === driverId || assetToLeave(linkVehicleReducer) === assetId;
+  return !auth.driverId || auth.driverId === String(driverId) || assetToLeave(linkVehicleReducer) === assetId;
 }
 
 const send = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

@@ -16,6 +16,8 @@ export const authPersistTransform: SliceTransform<AuthState> = {
     const isBrokenOff = auth.loggedInState === begin_logout && !!auth.selectedAppVersion;
     return {
       ...auth,
+      // Earlier versions of the app have saved it as the backend had sent it, possibly as a number.
+      ...(auth.driverId && { driverId: String(auth.driverId) }),
       ...(auth.showPasswordLoader && { showPasswordLoader: false }),
       ...(isBrokenOff && { loggedInState: log_in_success, vehicleLinkState: vehicleLinkStates.unlinking }),
     };

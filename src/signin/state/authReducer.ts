@@ -146,7 +146,8 @@ export function authReducer(
     case types.resetPasswordWebView:
       return { ...state, resetPasswordWebView: action.payload };
     case types.setDriverId:
-      return { ...state, driverId: action.payload };
+      // The backend sends it as a text or a number, while trips and events name the driver by a text.
+      return { ...state, driverId: action.payload && String(action.payload) };
     case types.setAuthenticationLoader:
       return { ...state, showAuthenticationLoader: action.payload };
     case types.setForceLogoutVisible:

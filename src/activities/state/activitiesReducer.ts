@@ -35,6 +35,8 @@ export interface ActivitiesState {
   showErrorMessage: boolean;
   isDataSyncing: boolean;
   enableDriverActivitySelection: boolean;
+  /** When the driver has taken his last step, in milliseconds since 1970. */
+  lastWorkTime: number;
 }
 
 export const activitiesStartState: ActivitiesState = {
@@ -52,6 +54,7 @@ export const activitiesStartState: ActivitiesState = {
   showErrorMessage: false,
   isDataSyncing: false,
   enableDriverActivitySelection: false,
+  lastWorkTime: 0,
 };
 
 export function activitiesReducer(
@@ -62,6 +65,8 @@ export function activitiesReducer(
   switch (action.type) {
     case types.setActivityHistory:
       return { ...state, activityGroup: action.payload };
+    case types.noteWorkTime:
+      return { ...state, lastWorkTime: action.payload };
     case types.setActivityDetails:
       return { ...state, activityDetails: action.payload, isActivityDetailsOpen: action.activityState };
     case types.setShowLoader:

@@ -25,6 +25,7 @@ export const activityActionTypesV2 = {
   showErrorMessage: 'SHOW_ERROR_MESSAGE',
   setDataSyncing: 'SET_DATA_SYNCING',
   enableDriverActivitySelection: 'SET_ENABLE_DRIVER_ACTIVITY_SELECTION',
+  noteWorkTime: 'NOTE_WORK_TIME',
 } as const;
 
 export const activityActionsV2 = {
@@ -32,6 +33,8 @@ export const activityActionsV2 = {
     type: activityActionTypesV2.setActivityHistory,
     payload: trips,
   }),
+  /** Notes when the driver has taken his last step: in milliseconds since 1970. */
+  noteWorkTime: (time: number) => ({ type: activityActionTypesV2.noteWorkTime, payload: time }),
   /** Chooses the activity of the detail sheet, and opens or closes the sheet. */
   setActivityDetails: (activity: Partial<TripActivity>, isOpen: boolean) => ({
     type: activityActionTypesV2.setActivityDetails,

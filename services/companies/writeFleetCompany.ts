@@ -7,16 +7,20 @@ import {
 } from '@/planning/schedule/data/scheduleRecords';
 import type { Dice } from '~/e2e/roughday/Dice';
 import type { SampleWorkflow } from '../instructionsets/workflows';
+import type { OfficeHabits } from '../schedule/Schedule';
 import { writeFleetWorkflows } from './writeFleetWorkflows';
 
 export interface FleetCompany {
   workflows: readonly SampleWorkflow[];
   legs: ScheduleLeg[];
+  office: OfficeHabits;
   /** Adds an activity. The name begins with the trip and the place to which it belongs. */
   planWork(name: string): ScheduleAction;
   /** The generated parts of the company, for the message of a failed test. */
   story: readonly string[];
 }
+
+export const fleetDriverId = '2001';
 
 export const dayOfTrip = (index: number) => new Date(Date.UTC(2030, 0, 1 + index)).toISOString();
 
@@ -29,11 +33,12 @@ export function writeFleetCompany(dice: Dice): FleetCompany {
     workflows.map(({ id }) => id),
   );
   // Few companies plan more than a page of trips.
-  const count = dice.between(1, dice.pick([4, 4, 16]));
+  const count = dice.between(1, dice.pick([4, 4, 20]));
   const legs = Array.from({ length: count }, (_, index) => trips.leg(index));
   if (dice.between(0, 3) === 0) begin(legs[0]!, dice);
-  story.push(...legs.map(legInWords));
-  return { workflows, legs, planWork: (name) => trips.work(name), story };
+  const office = chooseHabits(dice);
+  story.push(`The office: ${JSON.stringify(office)}`, ...legs.map(legInWords));
+  return { workflows, legs, office, planWork: (name) => trips.work(name), story };
 }
 
 /**
@@ -62,7 +67,7 @@ class TripWriter {
       canExecute: dice.between(0, 4) > 0,
       firstExecutionTime: dayOfTrip(index),
       assetId: this.maybe(dice.pick(['truck-12', 'truck-12', 'truck-13'])),
-      driverId: this.maybe('drv-1'),
+      driverId: this.maybe(fleetDriverId),
       comment: this.maybe('Mind the bridge'),
       missions: Array.from({ length: dice.between(1, 3) }, (_, stop) => ({
         id: `m-${sign}${stop}`,
@@ -103,6 +108,18 @@ class TripWriter {
   private maybe<Value>(value: Value): Value | undefined {
     return this.dice.pick([value, value, undefined, null as Value]);
   }
+}
+
+function chooseHabits(dice: Dice): OfficeHabits {
+  const isTrue = () => dice.between(0, 2) === 0;
+  const listsFinished = isTrue();
+  return {
+    isByTimeAlone: isTrue(),
+    listsFinished,
+    removesEnded: !listsFinished && isTrue(),
+    sendsNumbers: isTrue(),
+    nextOffset: dice.pick([undefined, undefined, 'missing', null]),
+  };
 }
 
 /** Starts the leg as if the driver had worked on it on another phone, up to some point at its first stop. */

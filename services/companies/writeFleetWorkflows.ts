@@ -27,6 +27,6 @@ export function writeFleetWorkflows(dice: Dice, story: string[]): SampleWorkflow
       ID: questionPathId,
     });
     writeDocTypes(draft);
-    return { id: `workflow-${versionId}`, versionId, questionPathId, xml: draft.set.toXml() };
+    return { id: String(versionId), versionId, questionPathId, xml: draft.set.toXml() };
   });
 }

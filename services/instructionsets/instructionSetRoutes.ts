@@ -31,7 +31,8 @@ export function addInstructionSetRoutes(router: Router, schedule: Schedule): voi
       const workflow = schedule.workflows.find(({ id }) => id === parameters.id);
       if (!workflow) return refusal(404, 'There is no such workflow', 'id');
       const { id, versionId, questionPathId, xml } = workflow;
-      return { body: { id, versionId, deviceXmlQuestionPathId: questionPathId, deviceXml: pack(xml) } };
+      const definition = { id, versionId, deviceXmlQuestionPathId: questionPathId, deviceXml: pack(xml) };
+      return { body: schedule.write(definition) };
     }),
   );
 }

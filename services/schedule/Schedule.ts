@@ -6,10 +6,25 @@ import { demoLegs } from './demoLegs';
 
 type Planned = Pick<Driver, 'driverId' | 'userId'>;
 
+/** In what the offices of other companies differ. */
+export interface OfficeHabits {
+  /** Sorts the trips by time alone. By default the running one comes first. */
+  isByTimeAlone?: boolean;
+  /** Finished trips stay in the list. */
+  listsFinished?: boolean;
+  /** Tells the driver of each trip that he has ended as if it had been withdrawn. */
+  removesEnded?: boolean;
+  /** Sends ids that consist of digits as numbers. */
+  sendsNumbers?: boolean;
+  /** Does not say where the next page begins. */
+  nextOffset?: 'missing' | null;
+}
+
 /** The planned legs of each driver. */
 export class Schedule {
   /** The workflows of the activities in the legs. */
   workflows = workflows;
+  habits: OfficeHabits = {};
   private readonly legs = new Map<string, ScheduleLeg[]>();
 
   constructor(private readonly realTime: RealTime) {}
@@ -17,6 +32,7 @@ export class Schedule {
   reset(): void {
     this.legs.clear();
     this.workflows = workflows;
+    this.habits = {};
   }
 
   legsOf({ driverId = '' }: Planned): ScheduleLeg[] {
@@ -29,11 +45,13 @@ export class Schedule {
     return this.legsOf(driver).find(({ id }) => id === legId);
   }
 
-  /** The legs in the order of the driver's list: the running one first. Finished legs are left out. */
-  openLegsOf(driver: Planned): ScheduleLeg[] {
-    const keyOf = (leg: ScheduleLeg) => (leg.status === 'pending' ? '' : (leg.firstExecutionTime ?? ''));
+  /** The legs in the order of the driver's list. */
+  listOf(driver: Planned): ScheduleLeg[] {
+    const { isByTimeAlone, listsFinished } = this.habits;
+    const isFirst = ({ status }: ScheduleLeg) => status === 'pending' && !isByTimeAlone;
+    const keyOf = (leg: ScheduleLeg) => (isFirst(leg) ? '' : (leg.firstExecutionTime ?? ''));
     return this.legsOf(driver)
-      .filter(({ status }) => status !== 'finished')
+      .filter(({ status }) => status !== 'finished' || listsFinished)
       .sort((one, other) => keyOf(one).localeCompare(keyOf(other)));
   }
 
@@ -54,11 +72,28 @@ export class Schedule {
     this.tell(driver, known ? 'updated' : 'created', leg, known ? changes : []);
   }
 
+  /** The driver has done all work of this leg. */
+  end(driver: Planned, leg: ScheduleLeg): void {
+    leg.status = 'finished';
+    if (this.habits.removesEnded) this.tell(driver, 'removed', leg, []);
+  }
+
   remove(driver: Planned, legId: string): void {
     const leg = this.find(driver, legId);
     if (!leg) return;
     this.legsOf(driver).splice(this.legsOf(driver).indexOf(leg), 1);
     this.tell(driver, 'removed', leg, []);
+  }
+
+  /** An answer as this office writes it. */
+  write(body: object): unknown {
+    const { sendsNumbers, nextOffset } = this.habits;
+    const isNumber = (name: string, value: unknown) => /^id$|Id$/.test(name) && /^\d+$/.test(String(value));
+    const text = JSON.stringify(body, (name, value) => {
+      if (name === 'nextOffset' && nextOffset !== undefined) return nextOffset ? undefined : null;
+      return sendsNumbers && isNumber(name, value) ? Number(value) : value;
+    });
+    return JSON.parse(text);
   }
 
   private tell({ driverId, userId = '' }: Planned, event: string, leg: ScheduleLeg, changes: string[]): void {

@@ -1,4 +1,9 @@
-import { actionsOf, type ILegStatus, type ScheduleLeg } from '@/planning/schedule/data/scheduleRecords';
+import {
+  actionsOf,
+  type ILegStatus,
+  type ScheduleLeg,
+  type ScheduleLegPage,
+} from '@/planning/schedule/data/scheduleRecords';
 import type { Driver, Drivers } from '../Drivers';
 import { fieldsOf, type Router, refusal, type ServiceAnswer, type ServiceRequest } from '../Router';
 import { withToken } from '../withToken';
@@ -24,21 +29,25 @@ export function addScheduleRoutes(router: Router, drivers: Drivers, schedule: Sc
       withToken((request) => answer(drivers.of(request) ?? {}, request)),
     );
 
-  on('GET', '/v3/drivers/:driverId/legs', (driver, { query }) => pageOf(schedule.openLegsOf(driver), query));
+  const inItsWay = (body: object): ServiceAnswer => ({ body: schedule.write(body) });
+
+  on('GET', '/v3/drivers/:driverId/legs', (driver, { query }) =>
+    inItsWay(pageOf(schedule.listOf(driver), query)),
+  );
   on('GET', '/v3/drivers/:driverId/assets/:assetId/legs', (driver, { query, parameters }) => {
-    const legs = schedule
-      .openLegsOf(driver)
-      .filter(({ assetId }) => !assetId || assetId === parameters.assetId);
-    return pageOf(legs, query);
+    const legs = schedule.listOf(driver).filter(({ assetId }) => !assetId || assetId === parameters.assetId);
+    return inItsWay(pageOf(legs, query));
   });
   on('GET', '/v3/trips/:tripId/legs/:legId', (driver, { parameters }) => {
     const leg = schedule.find(driver, parameters.legId);
-    return leg ? { body: leg } : noSuchLeg;
+    return leg ? inItsWay(leg) : noSuchLeg;
   });
 
   on('PUT', '/v2/trips/:tripId/legs/:legId/feedback', (driver, { parameters, body }) => {
     const leg = schedule.find(driver, parameters.legId);
-    return leg ? takeStatus(body, leg) : noSuchLeg;
+    const answer = leg ? takeStatus(body, leg) : noSuchLeg;
+    if (leg?.status === 'finished' && !answer.status) schedule.end(driver, leg);
+    return answer;
   });
   on(
     'PUT',
@@ -52,7 +61,7 @@ export function addScheduleRoutes(router: Router, drivers: Drivers, schedule: Sc
       if (answer.status) return answer;
       const isDone = ({ status }: { status: ILegStatus }) => status === 'finished';
       mission.status = mission.actions?.every(isDone) ? 'finished' : 'pending';
-      if (actionsOf(leg.missions).every(isDone)) leg.status = 'finished';
+      if (actionsOf(leg.missions).every(isDone)) schedule.end(driver, leg);
       return answer;
     },
   );
@@ -83,7 +92,7 @@ function takeStatus(body: unknown, item: { status: ILegStatus }): ServiceAnswer 
   return { body: {} };
 }
 
-function pageOf(legs: ScheduleLeg[], query: URLSearchParams): ServiceAnswer {
+function pageOf(legs: ScheduleLeg[], query: URLSearchParams): ScheduleLegPage {
   const limit = Number(query.get('limit')) || 10;
   const offset = Number(query.get('offset'));
   const pagination = {
@@ -96,5 +105,5 @@ function pageOf(legs: ScheduleLeg[], query: URLSearchParams): ServiceAnswer {
     totalCount: legs.length,
   };
   const sortedBy = [{ field: 'firstExecutionTime', order: 'ASC' }];
-  return { body: { items: legs.slice(offset, offset + limit), metadata: { pagination, sortedBy } } };
+  return { items: legs.slice(offset, offset + limit), metadata: { pagination, sortedBy } };
 }

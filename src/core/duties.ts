@@ -88,6 +88,8 @@ export interface Duties {
   ): Step;
   insertPlanningItem(planningId: number, item: NewPlanningItem): Step;
   planningSender(messageType: string, item: Partial<NewPlanningItem>): Promise<unknown>;
+  /** Whether the office still waits for the activity of a trip whose workflow is open on this device. */
+  isActivityAwaited(): Promise<boolean>;
 
   // Text messages
   /** Writes to all dispatchers. Logs its failures. */

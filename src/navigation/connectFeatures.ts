@@ -15,6 +15,7 @@ import { queryClient } from '@/core/queries/queryClient';
 import { store } from '@/core/store/store';
 import { sendTextMessage } from '@/messaging/data/sendTextMessage';
 import { planningSender } from '@/planning/data/planningSender';
+import { isActivityAwaited } from '@/planning/schedule/data/isActivityAwaited';
 import { planningActionThunks } from '@/planning/state/planningActionThunks';
 import { onPosition } from '@/platform/location/backgroundLocation';
 import { startingActions } from '@/questionpath/actions/startingActions';
@@ -65,6 +66,7 @@ export const appDuties: Duties = {
   updatePlanningStatus: planningActionThunks.updatePlanningStatus,
   insertPlanningItem: planningActionThunks.insertPlanningItem,
   planningSender,
+  isActivityAwaited,
 
   sendTextMessage,
 

@@ -34,6 +34,7 @@ const idle: Duties = {
   updatePlanningStatus: step,
   insertPlanningItem: step,
   planningSender: done,
+  isActivityAwaited: async () => false,
   sendTextMessage: done,
   createDownloadFolder: done,
   sendWaitingChats: done,

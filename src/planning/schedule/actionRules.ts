@@ -10,9 +10,12 @@ import {
   type ScheduleMission,
 } from './data/scheduleRecords';
 
-const { CREATED, PENDING, FINISHED } = ILegStatus;
+const { CREATED, PENDING, FINISHED, CANCELLED } = ILegStatus;
 
 export const isFinished = ({ status }: { status: ILegStatus }) => status === FINISHED;
+
+/** Whether nothing in the trip can be done any more. */
+export const isOver = ({ status }: ScheduleLeg) => status === FINISHED || status === CANCELLED;
 
 /**
  * True when the action may not be started or finished now: the actions of a started leg are done in their order. For
@@ -84,6 +87,12 @@ export const selectIsDriving = ({ driveStateEvents }: RootState) =>
 /** Stays true when the event of another leg comes afterwards. */
 export const selectIsOpenLegGone = ({ schedule: { overviewLeg, deletedLegId, legs } }: RootState) =>
   overviewLeg?.id === deletedLegId && !legs.items.some(({ id }) => id === deletedLegId);
+
+/** Whether nothing in the open trip can be done any more, possibly because the office has withdrawn it. */
+export const selectIsOpenLegOver = (state: RootState): boolean => {
+  const { overviewLeg: leg } = state.schedule;
+  return leg !== null && (isOver(leg) || selectIsOpenLegGone(state));
+};
 
 /** The present time for a report that will arrive late; nothing while there is a network. */
 export const offlineTimeNow = (state: RootState) =>

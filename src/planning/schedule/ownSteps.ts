@@ -5,7 +5,6 @@ import {
   ILegStatus,
   type ScheduleAction,
   type ScheduleLeg,
-  type ScheduleLegPage,
   type ScheduleMission,
 } from './data/scheduleRecords';
 import type { FeedbackSubject } from './state/ScheduleState';
@@ -28,7 +27,7 @@ export interface AsOf {
   lastStep?: OwnStep;
 }
 
-const { PENDING, FINISHED } = ILegStatus;
+const { FINISHED } = ILegStatus;
 
 /** More steps than a driver takes while he waits for an answer, or while a report fails. */
 const keptSteps = 200;
@@ -61,42 +60,6 @@ export function rememberAsOf(waiting: readonly OwnStep[], log: readonly OwnStep[
 }
 
 /**
- * The office's page with the driver's steps in it. `listed` are the trips that the page replaces. If he has begun one of
- * them and the office does not know yet, it may count that trip among those of a further page. It stays all the same.
- */
-export function completePage(
-  page: ScheduleLegPage,
-  asOf: AsOf,
-  log: readonly OwnStep[],
-  listed: readonly ScheduleLeg[],
-): ScheduleLegPage {
-  const endedLegs: string[] = [];
-  const sent = page.items ?? [];
-  const items = sent.flatMap((sentLeg) => {
-    const leg = completeLeg(sentLeg, asOf, log);
-    if (!leg) endedLegs.push(sentLeg.id);
-    return leg ?? [];
-  });
-  const { metadata } = page;
-  const { currentPage, pageCount } = metadata.pagination;
-  const steps = findUnheardSteps(asOf, log);
-  const begun = listed.filter(
-    (leg) =>
-      currentPage < pageCount &&
-      steps.some(
-        (step) => 'legId' in step && step.legId === leg.id && !step.instanceId && step.status === PENDING,
-      ) &&
-      !isEnded(leg, steps) &&
-      !sent.some(({ id }) => id === leg.id),
-  );
-  return {
-    ...page,
-    items: [...begun, ...items],
-    metadata: { ...metadata, pagination: { ...metadata.pagination, endedLegs } },
-  };
-}
-
-/**
  * The office's trip with the driver's steps in it. Nothing if he has ended the trip and the office does not know yet.
  */
 export function completeLeg(
@@ -119,6 +82,13 @@ function findUnheardSteps({ unheard, lastStep }: AsOf, log: readonly OwnStep[]):
 export function isEnded(leg: ScheduleLeg, steps: readonly OwnStep[]): boolean {
   const isOver = leg.status === FINISHED || (actionsOf(leg.missions).length > 0 && !findCurrentAction(leg));
   return isOver && steps.some((step) => 'legId' in step && step.legId === leg.id && step.status === FINISHED);
+}
+
+/** Whether the driver himself has ended a trip, which may have left the list since. */
+export function hasEnded(legId: string, leg: ScheduleLeg | undefined, log: readonly OwnStep[]): boolean {
+  if (leg) return isEnded(leg, withoutRefused(log));
+  const last = log.findLast((step) => 'legId' in step && step.legId === legId) as FeedbackSubject | undefined;
+  return last?.status === FINISHED && !isRefusalKnown(legId, log);
 }
 
 /** Whether the driver has taken no step in this trip since the office refused one. He knows of the refusal then. */

@@ -4,9 +4,9 @@ import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
-import type { LegEvent } from './data/scheduleRecords';
+import { inOneForm, isOnOnePage, type LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
-import { requestFirstPage, requestLegOfEvent, withdrawLeg } from './state/tripRequests';
+import { requestChanges, requestTrips, withdrawLeg } from './state/tripRequests';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
@@ -14,8 +14,9 @@ const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
  * Applies the event of a leg, which comes as a push or over the event feed. The event waits in the state until the leg
  * is fetched: at once while the list of trips is on view, otherwise by the page that needs it (`legRequests`).
  */
-export function updateLeg(legEvent: LegEvent): void {
-  logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', legEvent);
+export function updateLeg(sentEvent: LegEvent): void {
+  logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', sentEvent);
+  const legEvent = inOneForm(sentEvent);
   const { auth, company, mainNavigation, schedule } = store.getState();
   const driverId = legEvent.detail?.detailHeader?.driverId;
   if (!driverId || driverId !== auth.driverId) return;
@@ -25,15 +26,14 @@ export function updateLeg(legEvent: LegEvent): void {
 
   const isOnView = mainNavigation.visiblePageId === PageIds.Schedule && currentAppState() === 'active';
   if (event === DELETED) {
-    const isListed = schedule.legs.items.some(({ id }) => id === legId);
     store.dispatch(withdrawLeg(legId));
-    // Nobody knows whether the list still counts it.
-    if (isOnView && !isListed) void store.dispatch(requestFirstPage());
+    // The trips behind it have moved up.
+    if (isOnView && !isOnOnePage(schedule.legs)) void store.dispatch(requestTrips());
     return;
   }
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;
   store.dispatch(scheduleActions.setNotificationPayload(legEvent));
-  if (isOnView) void store.dispatch(requestLegOfEvent(legEvent));
+  if (isOnView) void store.dispatch(requestChanges);
   // The system has shown the push itself, so no popup follows.
   if (legEvent.notification !== false) return;
   store.dispatch(scheduleActions.setNotificationEventType(event));

@@ -367,15 +367,14 @@ describe('a workflow', () => {
 
   const { Canceled, ClosedAutomatically } = QuestionPathCompletedReason;
   it.each([
-    { reason: Canceled, status: 'pending', operations: ['Cancelled'] },
-    // On the driver's other device.
-    { reason: Canceled, status: 'finished', operations: [] },
-    { reason: ClosedAutomatically, status: 'pending', operations: [] },
-  ])('of a $status activity that ends for reason $reason reports $operations', async (end) => {
-    const { reason, status, operations } = end;
+    { reason: Canceled, isAwaited: true, operations: ['Cancelled'] },
+    // The driver has done the activity on his other device.
+    { reason: Canceled, isAwaited: false, operations: [] },
+    { reason: ClosedAutomatically, isAwaited: true, operations: [] },
+  ])('that ends for reason $reason, awaited: $isAwaited, reports $operations', async (end) => {
+    const { reason, isAwaited, operations } = end;
     await startPath(QuestionPathFeedbackObserverImplV2);
-    const items = [{ missions: [{ actions: [{ id: 'session-1', status }] }] }];
-    setSlices(store, { schedule: { legs: { items } } as object });
+    playDuties({ isActivityAwaited: async () => isAwaited });
     await observe(QuestionPathFeedbackObserverImplV2).receiveNotificationAsync(
       new QuestionPathCompleted(path, reason),
     );

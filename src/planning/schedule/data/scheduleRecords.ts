@@ -102,13 +102,12 @@ export interface ScheduleLegPage {
       /** Counted from 1. */
       currentPage: number;
       limit: number;
+      /** Absent since the list has changed: no further page belongs to it. */
       nextOffset?: number;
       offset: number;
       pageCount: number;
       previousOffset?: number;
       totalCount: number;
-      /** Trips on these pages that the driver has ended, and that the office still counts. */
-      endedLegs?: readonly string[];
     };
     sortedBy: readonly { field: string; order: string }[];
   };
@@ -128,29 +127,25 @@ export interface LegEvent {
 
 export type StoredWorkflows = Readonly<Record<string, { questionPathId: number; versionId: number }>>;
 
-/** Leaves out null: the backend uses both null and a missing field for "nothing". */
-export function withoutNulls<Value>(value: Value): Value {
-  if (Array.isArray(value)) return value.filter((item) => item !== null).map(withoutNulls) as Value;
+/**
+ * Brings what the backend sends about trips into one form. It uses both null and a missing field for "nothing", and
+ * writes ids as texts or as numbers.
+ */
+export function inOneForm<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.filter((item) => item !== null).map(inOneForm) as Value;
   if (!isPlainRecord(value)) return value;
-  const fields = Object.entries(value).filter(([, field]) => field !== null);
-  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(field)])) as Value;
+  const fields = Object.entries(value).filter(([, field]) => field !== null && field !== undefined);
+  return Object.fromEntries(
+    fields.map(([name, field]) => [name, /^id$|Id$/.test(name) ? String(field) : inOneForm(field)]),
+  ) as Value;
 }
 
 export const actionsOf = (missions: ScheduleLeg['missions']): ScheduleAction[] =>
   (missions ?? []).flatMap(({ actions }) => actions ?? []);
 
-/**
- * Whether the office has moved a listed trip to a later time. The trips behind it then move up, and at the office the
- * next page begins earlier.
- */
-export const isPutOff = ({ id, firstExecutionTime = '' }: ScheduleLeg, listed: readonly ScheduleLeg[]) =>
-  listed.some((leg) => leg.id === id && firstExecutionTime > (leg.firstExecutionTime ?? ''));
-
-/** Where the page behind the listed trips begins. The office may have stopped counting the ended trips. */
-export const startOfNextPage = ({ metadata }: ScheduleLegPage): number => {
-  const { nextOffset = 0, endedLegs = [] } = metadata.pagination;
-  return Math.max(0, nextOffset - endedLegs.length);
-};
+/** Whether these are all trips of the driver, and came together. One that has changed can then be fetched alone. */
+export const isOnOnePage = ({ metadata: { pagination } }: ScheduleLegPage) =>
+  pagination.currentPage === 1 && pagination.pageCount <= 1;
 
 export const namesWorkflow = (id: string | undefined): id is string =>
   Boolean(id) && id !== EMPTY_WORKFLOW_ID;

@@ -17,6 +17,7 @@ import {
   selectAssetId,
   selectDriverId,
   selectIsDriving,
+  selectIsOpenLegOver,
 } from '../actionRules';
 import { notificationTypes, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import { getWorkflowIds, ILegStatus, type OpenLeg } from '../data/scheduleRecords';
@@ -106,6 +107,7 @@ function LegButton({ leg }: { leg: OpenLeg }) {
   const driverId = useSelector(selectDriverId);
   const assetId = useSelector(selectAssetId);
   const feedback = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState);
+  const isOver = useSelector(selectIsOpenLegOver);
   const [isDialogOpen, setDialogOpen] = useState(false);
   const isStart = leg.status === CREATED;
   const status = isStart ? PENDING : FINISHED;
@@ -145,7 +147,7 @@ function LegButton({ leg }: { leg: OpenLeg }) {
 
   const isOwn = (planned: string | undefined, own: string) => !planned || planned === own;
   const fits = assetId !== '' && isOwn(leg.driverId, driverId) && isOwn(leg.assetId, assetId);
-  const isBlocked = waitsForOpenLeg(leg) || !leg.canOpenLeg || !fits || waitsForActivities(leg);
+  const isBlocked = isOver || waitsForOpenLeg(leg) || !leg.canOpenLeg || !fits || waitsForActivities(leg);
   const title = isStart
     ? t('schedule.leg.detail.start.title', 'Start')
     : t('schedule.leg.detail.finish.title', 'Finish');
@@ -157,7 +159,7 @@ function LegButton({ leg }: { leg: OpenLeg }) {
         title={title}
         isStop={leg.status === PENDING}
         loading={feedback.isLoading && isOfLeg}
-        disabled={feedback.isLoading || isBlocked || leg.status === FINISHED}
+        disabled={feedback.isLoading || isBlocked}
         onPress={() => setDialogOpen(true)}
       />
       <FeedbackDialog

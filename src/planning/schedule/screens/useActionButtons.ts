@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
-import { hasOpenWorkflow, isHeldBack, selectIsDriving } from '../actionRules';
+import { hasOpenWorkflow, isHeldBack, selectIsDriving, selectIsOpenLegOver } from '../actionRules';
 import type { ActionUpdateFrom } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -18,6 +18,7 @@ const { CREATED, PENDING } = ILegStatus;
 export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
   const store = useStore<RootState>();
   const isDriving = useSelector(selectIsDriving);
+  const isOver = useSelector(selectIsOpenLegOver);
   const isLoading = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   const stored = useSelector(({ schedule }: RootState) => schedule.workflows.alreadyStoredWorkflow);
   const connectionState = useSelector(({ bffReducer }: RootState) => bffReducer.connectionState);
@@ -36,7 +37,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     purpose?: 'forResume' | 'forResumeSendRequest',
   ) => setSelected(selectAction(store.getState(), leg, mission, action, purpose));
 
-  const isToResume = (action: ScheduleAction) => hasOpenWorkflow(action, unopenedId);
+  const isToResume = (action: ScheduleAction) => !isOver && hasOpenWorkflow(action, unopenedId);
   return {
     isDriving,
     isLoading,
@@ -56,6 +57,7 @@ export function useActionButtons(leg: ScheduleLeg, from: ActionUpdateFrom) {
     isToResume,
     /** Whether the button is off for a reason other than the order of the actions. */
     isOff: (action: ScheduleAction) =>
+      isOver ||
       isDriving ||
       isLoading ||
       (isToResume(action) && action.id !== stuckId) ||

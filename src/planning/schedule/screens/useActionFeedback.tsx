@@ -16,6 +16,7 @@ import {
   selectAssetId,
   selectDriverId,
   selectIsDriving,
+  selectIsOpenLegOver,
 } from '../actionRules';
 import { ActionUpdateFrom, UpdateFeedbackAPIUpdateType } from '../data/scheduleConstants';
 import {
@@ -148,6 +149,7 @@ export function useActionFeedback(
   useEffect(() => actWithoutDialog(), [selectedAction]);
 
   const isDriving = useSelector(selectIsDriving);
+  const isOver = useSelector(selectIsOpenLegOver);
   useEffect(() => {
     if (isDriving) setDialogOpen(false);
   }, [isDriving]);
@@ -176,7 +178,7 @@ export function useActionFeedback(
             )
       }
       actionTestId="startFinishActionConfirmBtn"
-      disableAction={feedback.isLoading}
+      disableAction={feedback.isLoading || isOver}
       handleStartStopLeg={onHandleStartFinishAction}
       handleClose={() => setDialogOpen(false)}
     />

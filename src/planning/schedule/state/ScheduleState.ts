@@ -59,6 +59,8 @@ export interface ScheduleState {
     workflowsToBeFetch: readonly string[];
     /** The action whose workflow is running. Its id names the session at the backend. */
     currentActionId: string;
+    /** The leg of that action. */
+    currentLeg?: { tripId: string; legId: string };
     /** A workflow of the version whose texts are loaded. */
     currentWorkflowId: string;
     /** An action that was started, but whose workflow has not been opened yet. The office has no session for it. */

@@ -20,6 +20,7 @@ export function playOffice() {
     linkVehicleReducer: { selectedVehicle: { assetId: 'truck' } } as object,
     bffReducer: { connectionState: 'IDLE', hasDueMessages: false, lastConnectionTime: undefined },
     driveStateEvents: { isActivitySelectionEnabled: true },
+    activities: { lastWorkTime: 0 },
   });
   // Keeps requests from being repeated, possibly in the middle of the next test.
   bffTimes.normalAnswer = bffTimes.answerLimit - 1;

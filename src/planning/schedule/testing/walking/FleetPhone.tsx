@@ -12,6 +12,8 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { steps } from '@/core/store/saving/steps';
+import { playDuties } from '@/core/testing/playDuties';
+import { isActivityAwaited } from '@/planning/schedule/data/isActivityAwaited';
 import { ScheduleReceiver } from '@/planning/schedule/data/ScheduleReceiver';
 import type { LegEvent } from '@/planning/schedule/data/scheduleRecords';
 import { ScheduleCleaner } from '@/planning/schedule/ScheduleCleaner';
@@ -22,9 +24,9 @@ import { setAppState } from '@/platform/lifecycle/appState.node';
 import { positionWatches } from '@/platform/location/positionWatch.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
+import { fleetDriverId } from '~/services/companies/writeFleetCompany';
 import type { Line } from './Line';
 
-export const driverId = 'drv-1';
 const assetId = 'truck-12';
 const user = { sub: 'driver|1', name: 'Ben', [userTokenClaims.dovra]: { driverId: 1001 } };
 
@@ -41,6 +43,7 @@ export async function startFleetPhone(backendUrl: string, line: Line): Promise<F
     BFFClient.addMessageTypeToBeQueued(type, true);
   }
   BFFClient.addResponseReceiver(new ScheduleReceiver());
+  playDuties({ isActivityAwaited });
   const phone = new FleetPhone(await loadApp(backendUrl, 'v2'), line);
   if (!phone.app.store.getState().linkVehicleReducer.selectedVehicle) throw new Error('He has no vehicle');
   phone.signInAgain();
@@ -95,8 +98,10 @@ export class FleetPhone {
     if (!app.store.getState().auth.user) {
       app.store.dispatch({ type: 'SET_TOKENS', payload: { user, accessToken: 'token' } });
     }
+    // The office sends the driver's preferences, and with them his id as a number.
+    app.store.dispatch({ type: 'SET_DRIVER_ID', payload: Number(fleetDriverId) });
     app.setSlices({
-      auth: { driverId, selectedAppVersion: 'v2', loggedInState: 'log_in_success' },
+      auth: { selectedAppVersion: 'v2', loggedInState: 'log_in_success' },
       company: { selectedCompany: { ...selectedCompany, setScheduledTripAccess: 'Available' } },
       linkVehicleReducer: { selectedVehicle: { assetId } } as object,
     });

@@ -1,0 +1,48 @@
+import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
+import { bffTimes } from '@/core/bff/bffTimes';
+import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
+import { httpActions, isStatusOk } from '@/core/bff/HttpResponse';
+import { LogFeatures } from '@/core/logging/LogFeatures';
+import { logger } from '@/core/logging/logger';
+import { store } from '@/core/store/store';
+import { withinTime } from '@/core/utils/promises';
+import { isFinished, isOver } from '../actionRules';
+import { actionsOf, inOneForm, type ScheduleLeg } from './scheduleRecords';
+
+/** No receiver takes the answer: it is only for the caller. */
+const findLeg = 'FIND_LEG';
+
+/**
+ * Whether the office still waits for the activity whose workflow is open here. The driver may have done it on another
+ * device, and what is left of the workflow on this one must not take that back. If the list lacks the trip, the office is
+ * asked; without its answer nothing is taken back.
+ */
+export async function isActivityAwaited(): Promise<boolean> {
+  const { legs, workflows } = store.getState().schedule;
+  const { currentActionId, currentLeg } = workflows;
+  const findAction = (leg: ScheduleLeg) => actionsOf(leg.missions).find(({ id }) => id === currentActionId);
+  const listed = legs.items.find(findAction);
+  const leg = listed ?? (currentLeg && (await askFor(currentLeg)));
+  const action = leg && !isOver(leg) ? findAction(leg) : undefined;
+  return action !== undefined && !isFinished(action);
+}
+
+async function askFor(leg: { tripId: string; legId: string }): Promise<ScheduleLeg | undefined> {
+  const route = driverBFFRoutes.getLegByLegId(leg);
+  const message = new BffMessage(
+    route,
+    undefined,
+    findLeg,
+    undefined,
+    httpActions.get,
+    messagePriorities.high,
+  );
+  try {
+    const answer = await withinTime(bffTimes.normalAnswer, BFFClient.sendMessage(message));
+    return answer && isStatusOk(answer.statusCode) ? inOneForm(answer.json as ScheduleLeg) : undefined;
+  } catch (error) {
+    logger.warn(LogFeatures.SCHEDULE, 'isActivityAwaited | the office does not answer: ', String(error));
+    return undefined;
+  }
+}

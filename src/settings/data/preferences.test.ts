@@ -141,8 +141,9 @@ describe('the preferences of a driver who signs in', () => {
     });
   });
 
-  it.each<[what: string, answer: object]>([
+  it.each<[what: string, answer: { driverId: string | number; driverPreferences?: object }]>([
     ['nothing but his id', { driverId: 'drv-7' }],
+    ['an id that is a number', { driverId: 7 }],
     ['no service times', { driverId: 'drv-7', driverPreferences: { profile: { driverLanguage: 'da' } } }],
     ['no dashboard', { driverId: 'drv-7', driverPreferences: { showServiceTimes: null } }],
     [
@@ -153,7 +154,7 @@ describe('the preferences of a driver who signs in', () => {
     answerWith(200, answer);
     await fetchPreferences();
     await vi.waitFor(() => expect(arrived().at(-1)?.url).toBe('/v2/api/driverStatus/'));
-    expect(auth().driverId).toBe('drv-7');
+    expect(auth().driverId).toBe(String(answer.driverId));
     const { preferenceRequestContent } = store.getState().serviceTimesData;
     expect(preferenceRequestContent.driverPreferences).toMatchObject({
       showServiceTimes: { showService: false },

@@ -32,3 +32,7 @@ it.each([
     expect(restart(saved)).toMatchObject({ loggedInState: state, vehicleLinkState });
   },
 );
+
+it('the id of a driver that was saved as a number is a text, as in his trips', () => {
+  expect(restart({ driverId: 2001 as unknown as string })?.driverId).toBe('2001');
+});

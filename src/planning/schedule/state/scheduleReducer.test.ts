@@ -37,20 +37,37 @@ it('notes each workflow once that a listed leg needs and that is not stored', ()
 });
 
 it.each([
-  ['created', 'new', 'running early new late', 4],
-  ['created', 'late', 'running early late', 3],
-  ['updated', 'new', 'running early new late', 3],
-] as const)('the leg of a "%s" event, %s, gives: %s', (notificationType, id, order, count) => {
+  ['created', 'new', 'running early new* late', 4],
+  ['created', 'late', 'running early late*', 3],
+  ['updated', 'new', 'running early new* late', 3],
+  ['updated', 'running', 'early running* late', 3],
+  ['removed', 'new', 'running early late', 3],
+] as const)('the leg of a "%s" event, %s, gives: %s', (event, id, order, count) => {
   const listed = [
     leg('late', { firstExecutionTime: '2030-01-03' }),
     leg('running', { firstExecutionTime: '2030-01-09', status: 'pending' }),
     leg('early', { firstExecutionTime: '2030-01-01' }),
   ];
+  const sent = leg(id, { firstExecutionTime: '2030-01-02' });
   const state = after(
     actions.setLegs(pageOf(listed)),
-    actions.updateLegForNotification(leg(id, { firstExecutionTime: '2030-01-02', notificationType })),
+    actions.setOverviewLeg(leg(id)),
+    actions.setNotificationEventType(event),
+    actions.updateLegForNotification(sent),
   );
-  expect([idsOf(state), countOf(state)]).toEqual([order, count]);
+  const tagged = state.legs.items.map((one) => (one.notificationType === event ? `${one.id}*` : one.id));
+  expect([tagged.join(' '), countOf(state)]).toEqual([order, count]);
+  expect(state.overviewLeg).toEqual({ ...sent, canOpenLeg: true, isAlreadyOpenLeg: id !== 'running' });
+});
+
+it('a leg keeps the type of its own event when that of another one has come since', () => {
+  const state = after(
+    actions.setNotificationEventType('removed'),
+    actions.updateLegForNotification(leg('a', { notificationType: 'created' })),
+  );
+  expect(state.legs.items).toMatchObject([
+    { id: 'a', showNotificationBadge: true, notificationType: 'created' },
+  ]);
 });
 
 it('an open trip says what the list says of it, and no more', () => {
@@ -100,6 +117,22 @@ it.each([true, false])(
     expect([idsOf(done), countOf(done)]).toEqual(isOffline ? ['b', 1] : ['a b', 2]);
   },
 );
+
+it('reads ids as texts that an earlier version of the app has saved as numbers', () => {
+  const stored = JSON.parse(
+    `{"legs":{"items":[{"id":1,"driverId":7}],"metadata":{}},"ownSteps":[{"legId":1,"status":"pending"}],
+      "workflows":{"currentWorkflowId":5,"workflowsToBeFetch":[6],"alreadyStoredWorkflow":{"5":{"questionPathId":3}}}}`,
+  );
+  expect(scheduleTransform.load(stored)).toMatchObject({
+    legs: { items: [{ id: '1', driverId: '7' }] },
+    ownSteps: [{ legId: '1' }],
+    workflows: {
+      currentWorkflowId: '5',
+      workflowsToBeFetch: ['6'],
+      alreadyStoredWorkflow: { 5: { questionPathId: 3 } },
+    },
+  });
+});
 
 it('takes up what an earlier version of the app has saved', () => {
   const stored = JSON.parse('{"workflows":{"alreadyStoredWorkflow":{"w":{}},"currentWorkflowId":"w"}}');

@@ -705,14 +705,17 @@ export class FleetDay {
 
   private compareList(): void {
     const { legs } = this.phone.state;
-    const open = this.services.schedule.listOf({});
+    const isListed = ({ id }: ScheduleLeg) => legs.items.some((leg) => leg.id === id);
+    // A trip that he has ended may come back as finished with the next list.
+    const open = this.services.schedule
+      .listOf({})
+      .filter((leg) => leg.status !== 'finished' || isListed(leg));
+    const isSure = !this.phone.hasMoreTrips || !this.company.office.listsFinished;
     const listed = legs.items.map(inWords);
-    // A trip that was only just planned may be missing until its page is fetched.
-    const known = open.filter((leg) => legs.items.some(({ id }) => id === leg.id));
+    const known = open.slice(0, open.findLastIndex(isListed) + 1);
     expect(listed.toSorted(), 'the trips on the phone').toEqual(known.map(inWords).toSorted());
-    expect(this.phone.findText(/^Trips \(/)?.textContent ?? 'Trips (0)', 'the heading').toBe(
-      `Trips (${open.length})`,
-    );
+    const heading = this.phone.findText(/^Trips \(/)?.textContent ?? 'Trips (0)';
+    if (isSure) expect(heading, 'the heading').toBe(`Trips (${open.length})`);
     if (!this.phone.hasMoreTrips) expect(listed.length, 'how many are listed').toBe(open.length);
   }
 

@@ -376,8 +376,9 @@ export class FleetDay {
     const last = missions.at(-1)!;
     const actions = last.actions ?? [];
     if (!isMore && actions.at(-1)?.status !== 'created') return;
-    // The driver may have begun with the activity before the office knows.
-    if (!isMore) this.onceWithdrawn.add(id);
+    // Before the office knows, the driver may have begun with the activity, or ended the whole trip.
+    const isDone = actionsOf(missions).every(({ instanceId }) => this.done.get(instanceId) === 'finished');
+    if (!isMore || isDone) this.onceWithdrawn.add(id);
     const added = isMore ? [this.company.planWork(`${id.slice(2)}n${++this.changes}`)] : [];
     const now = { ...last, actions: isMore ? [...actions, ...added] : actions.slice(0, -1) };
     this.services.schedule.save({}, { id, missions: [...missions.slice(0, -1), now] });

@@ -57,7 +57,7 @@ export function addScheduleRoutes(router: Router, drivers: Drivers, schedule: Sc
       const mission = leg?.missions?.find(({ id }) => id === parameters.missionId);
       const action = mission?.actions?.find(({ instanceId }) => instanceId === parameters.instanceId);
       if (!leg || !mission || !action) return refusal(404, 'There is no such action', 'instanceId');
-      const answer = takeStatus(body, action);
+      const answer = takeStatus(body, leg, action);
       if (answer.status) return answer;
       const isDone = ({ status }: { status: ILegStatus }) => status === 'finished';
       mission.status = mission.actions?.every(isDone) ? 'finished' : 'pending';
@@ -84,10 +84,12 @@ export function addScheduleRoutes(router: Router, drivers: Drivers, schedule: Sc
   }
 }
 
-function takeStatus(body: unknown, item: { status: ILegStatus }): ServiceAnswer {
+/** Takes a report about a leg, or about an action in it. */
+function takeStatus(body: unknown, leg: ScheduleLeg, item: { status: ILegStatus } = leg): ServiceAnswer {
   const { status, location } = fieldsOf(body);
   if (status !== 'pending' && status !== 'finished') return refusal(400, 'The status is not known', 'status');
   if (!location) return refusal(400, 'The feedback has no location', 'location');
+  if (leg.status === 'finished' && item.status !== status) return refusal(409, 'The trip is over', 'status');
   item.status = status;
   return { body: {} };
 }

@@ -417,6 +417,8 @@ export class FleetDay {
     const isAtWork = Boolean(activities.currentAction ?? registrations.currentAction) && this.isInTouch;
     const { currentActionId } = this.phone.state.workflows;
     await this.phone.signOut();
+    // From now on the phone knows no more which trips he has ended.
+    for (const { id, status } of this.legs) if (status === 'finished') this.onceWithdrawn.add(id);
     this.phone.signInAgain();
     await this.phone.open();
     const action = this.legs

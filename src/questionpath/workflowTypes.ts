@@ -24,11 +24,7 @@ export type AnswerCallback = (answer?: EntryData, confirm?: boolean | 'never') =
 interface EntryInputs<Question extends Entry> {
   question: Question;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The answer that the driver is editing. It may belong to another entry. */
-  feedback?: QuestionPathFeedback;
-  /** The number of answers in the path. When it changes, the view of the same entry starts anew. */
-  feedbackId?: number;
-  /** The unconfirmed answer that the driver left here last. */
+  /** What the driver has answered here: the recorded answer that he looks at, else the one that he has begun. */
   lastAnswer?: EntryData;
 }
 
@@ -44,8 +40,10 @@ export interface AnswerViewProps<Question extends Entry = Entry> extends EntryIn
 
 export interface EntryRendererProps {
   question: Entry;
+  /** The answer that the driver is editing. It may belong to another entry. */
   currentFeedback?: QuestionPathFeedback;
   feedbacks?: readonly QuestionPathFeedback[];
+  /** The unconfirmed answer that the driver left here last. */
   lastAnswer?: EntryData;
   style?: StyleProp<ViewStyle>;
   actionType?: ActionType;

@@ -143,7 +143,10 @@ export const answeringActions = {
         const question = traverser.getCurrentQuestion();
         const answer = recountPallets(begun, question, getState().questionPath.forms);
         const earlier = traverser.getProposalOf(question)?.entryData;
-        if (earlier?.type === answer.type && !earlier.equals(answer)) traverser.changeProposal(answer);
+        if (earlier?.type !== answer.type || earlier.equals(answer)) return;
+        traverser.changeProposal(answer);
+        const feedback = traverser.getProposalOf(question);
+        if (feedback) dispatch(questionPathAction('changeAnswer', { actionType, feedback }));
       });
       return dispatch(step);
     },

@@ -62,6 +62,13 @@ export function settleRemovedImages(isAnswered: boolean): AppThunk {
   };
 }
 
+/** Whether the answer has other pictures or pages, or another signature, than the office. */
+export function hasNewImages(state: QuestionPathState, { type, uid }: ImageAnswer): boolean {
+  const { names, docType } = findImages(state, type, uid);
+  const before = state.sentImages[uid];
+  return isNews(before, { names, docType, askedBy: 0, comment: before?.comment ?? '' });
+}
+
 function isNews(before: SentImages | undefined, { names, comment, docType }: SentImages): boolean {
   if (!before) return names.length > 0;
   return (

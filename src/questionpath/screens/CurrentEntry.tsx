@@ -1,7 +1,8 @@
 import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import { memo } from 'react';
-import { useSelector } from 'react-redux';
+import { useSelector, useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
+import { selectQuestionKey } from '../state/getQuestionKey';
 import { getActionTypeName, isLookingBack } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
 import { EntryRenderer } from './EntryRenderer';
@@ -34,11 +35,10 @@ export const CurrentEntry = memo(function CurrentEntry({
   onAnswer,
 }: CurrentEntryProps) {
   const kind = getActionTypeName(actionType);
-  const currentFeedback = useSelector(({ questionPath }: RootState) => questionPath[kind].currentFeedback);
-  const lastAnswer = useSelector(({ questionPath }: RootState) => {
-    const path = questionPath[kind];
-    return isLookingBack(path) ? undefined : path.lastAnswer;
-  });
-  const feedbacks = useSelector(({ questionPath }: RootState) => questionPath[kind].feedbacks);
+  // Only with the question: the answers change with each letter that the driver types into the view.
+  useSelector((state: RootState) => selectQuestionKey(state, actionType));
+  const path = useStore<RootState>().getState().questionPath[kind];
+  const { currentFeedback, feedbacks } = path;
+  const lastAnswer = isLookingBack(path) ? undefined : path.lastAnswer;
   return <EntryRenderer {...{ question, actionType, onAnswer, currentFeedback, lastAnswer, feedbacks }} />;
 });

@@ -1,12 +1,16 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { InstructionType } from 'questionpath';
-import type { ComponentType } from 'react';
+import { type ActionType, type EntryData, InstructionType } from 'questionpath';
+import { type ComponentType, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+import type { RootState } from '@/core/store/storeTypes';
+import { isSameAnswer } from '../answers/isSameAnswer';
 import { SetDocumentEntryView } from '../entryviews/capture/SetDocumentEntryView';
 import { SetPictureEntryView } from '../entryviews/capture/SetPictureEntryView';
 import { ChoiceEntryView } from '../entryviews/choice/ChoiceEntryView';
 import { TrailerSelectEntryView } from '../entryviews/choice/TrailerSelectEntryView';
 import { DateTimeEntryView } from '../entryviews/datetime/DateTimeEntryView';
+import { getOwnAnswer } from '../entryviews/givenAnswers';
 import { InfoMessageEntryView } from '../entryviews/InfoMessageEntryView';
 import { SetHyperlinkEntryView } from '../entryviews/links/SetHyperlinkEntryView';
 import { SetShareEntryView } from '../entryviews/links/SetShareEntryView';
@@ -20,7 +24,9 @@ import { SetScanEntryView } from '../entryviews/productscan/SetScanEntryView';
 import { SetSignatureEntryView } from '../entryviews/signature/SetSignatureEntryView';
 import { TypedQuestionView } from '../entryviews/typed/AlphaNumericEntryView';
 import { getQuestionKey } from '../state/getQuestionKey';
-import type { AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../workflowTypes';
+import { getActionTypeName } from '../state/QuestionPathState';
+import type { AnswerCallback, AnswerViewProps, ChangeViewProps, EntryRendererProps } from '../workflowTypes';
+import { useLatest } from './useLatest';
 
 type Views<Props> = { readonly [Kind in InstructionType]?: ComponentType<Props> };
 type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;
@@ -58,32 +64,48 @@ const answerViews: Views<any> = {
 } satisfies Views<never>;
 
 /** Shows the view of the question's kind, which starts anew with every question. */
-export function EntryRenderer({
+export function EntryRenderer(props: EntryRendererProps) {
+  const { question, feedbacks, currentFeedback } = props;
+  return <QuestionView key={getQuestionKey(question, feedbacks, currentFeedback)} {...props} />;
+}
+
+function QuestionView({
   question,
   currentFeedback,
-  feedbacks,
-  lastAnswer,
+  lastAnswer: begun,
   style,
   actionType,
   onAnswer,
 }: EntryRendererProps) {
   const { instructionType } = question;
-  const key = getQuestionKey(question, feedbacks, currentFeedback);
-  const inputs = {
-    question,
-    containerStyle: style,
+  const [lastAnswer] = useState(() => {
     // The view of a message has nothing to restore.
-    ...(instructionType !== InstructionType.InfoMessage && {
-      feedback: currentFeedback,
-      feedbackId: feedbacks?.length ?? 0,
-      lastAnswer,
-    }),
-  };
+    if (instructionType === InstructionType.InfoMessage) return undefined;
+    return (getOwnAnswer(question, currentFeedback) as EntryData | undefined) ?? begun;
+  });
+  const isEdited = useIsEdited(actionType);
+  const isOpening = useRef(true);
+  const report = useLatest<Parameters<AnswerCallback>, void>((answer, confirm) => {
+    // A question that confirms itself would send the driver on at once when he goes back to correct it.
+    const isKept = isOpening.current && confirm === true && isEdited();
+    isOpening.current = false;
+    // His last answer stands until he changes something, however the view reads it.
+    const isSame = answer && lastAnswer && isSameAnswer(answer, lastAnswer);
+    onAnswer(isSame ? lastAnswer : answer, isKept ? false : confirm);
+  });
+
+  const inputs = { question, containerStyle: style, lastAnswer };
   const ChangeView: ComponentType<WithActionType<ChangeViewProps>> | undefined = changeViews[instructionType];
-  if (ChangeView) return <ChangeView key={key} {...inputs} actionType={actionType} onChange={onAnswer} />;
+  if (ChangeView) return <ChangeView {...inputs} actionType={actionType} onChange={report} />;
   const AnswerView: ComponentType<AnswerViewProps> | undefined = answerViews[instructionType];
-  if (AnswerView) return <AnswerView key={key} {...inputs} onAnswer={onAnswer} />;
+  if (AnswerView) return <AnswerView {...inputs} onAnswer={report} />;
   return <UnsupportedQuestion instructionType={instructionType} />;
+}
+
+/** Whether the driver has gone back to the question, at the moment of the call. */
+function useIsEdited(actionType: ActionType | undefined): () => boolean {
+  const store = useStore<RootState>();
+  return () => store.getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion;
 }
 
 function UnsupportedQuestion({ instructionType }: { instructionType: InstructionType }) {

@@ -1,5 +1,4 @@
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import type { EntryData } from 'questionpath';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -23,11 +22,7 @@ export function QuestionPathPhoneDesign({
   onConfirm,
   overviewQuestionList,
   onEditQuestion,
-  begunAnswer,
-}: RunnerLayoutProps & {
-  /** The answer in the question on screen, confirmed or not. */
-  begunAnswer?: EntryData;
-}) {
+}: RunnerLayoutProps) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const kind = getActionTypeName(actionType);
@@ -52,7 +47,7 @@ export function QuestionPathPhoneDesign({
   const closeOverview = isOverview && currentQuestion ? () => setIsOverviewShown(false) : undefined;
   useBackKey(closeOverview);
   const openOverview = async () => {
-    if (actionType) await dispatch(leaveQuestion(actionType, begunAnswer));
+    if (actionType) await dispatch(leaveQuestion(actionType));
     setIsOverviewShown(true);
   };
 

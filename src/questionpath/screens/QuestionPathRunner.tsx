@@ -27,7 +27,7 @@ import { confirmAnswer } from './steps/confirmAnswer';
 import { confirmPath } from './steps/confirmPath';
 import { discardPath } from './steps/discardPath';
 import { editAnswer } from './steps/editAnswer';
-import { leaveQuestion } from './steps/leaveQuestion';
+import { holdAnswer, leaveQuestion } from './steps/leaveQuestion';
 import { savePath } from './steps/savePath';
 import { useLatest } from './useLatest';
 import { useRunnerReactions } from './useRunnerReactions';
@@ -57,7 +57,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   // The camera handles the back key itself.
   useBackKey(canGoBack && !isCameraVisible ? () => dispatch(closeInnerView) : undefined);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
-  const { begunAnswer, pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
+  const { pendingAnswer, onAnswer, confirm } = usePendingAnswer(actionType);
   const overviewQuestionList = useOverviewEntries(kind, processing);
   const [isCloseDialogOpen, setIsCloseDialogOpen] = useState(false);
   const [showAppBar, setShowAppBar] = useState(true);
@@ -67,7 +67,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
 
   const save = async () => {
     closeDialog();
-    if (actionType) await dispatch(savePath(actionType, begunAnswer, navigation, onCloseQp));
+    if (actionType) await dispatch(savePath(actionType, navigation, onCloseQp));
   };
   const discard = async () => {
     closeDialog();
@@ -77,7 +77,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   const edit = useLatest(async (feedback?: QuestionPathFeedback) => {
     if (!actionType) return;
     isTurningBack.current = true;
-    await dispatch(editAnswer(actionType, feedback, begunAnswer));
+    await dispatch(editAnswer(actionType, feedback));
     isTurningBack.current = false;
   });
   const confirmPathOrAnswer = () => {
@@ -89,11 +89,11 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
   };
 
   // A message or a notification can open another page at any time.
-  const keepBegunAnswer = useLatest(() => {
-    if (actionType && visible && begunAnswer) void dispatch(leaveQuestion(actionType, begunAnswer));
-  });
   const isOnView = usePageFocus();
-  useEffect(() => (isOnView ? keepBegunAnswer : undefined), [isOnView, keepBegunAnswer]);
+  useEffect(() => {
+    if (!isOnView || !actionType) return undefined;
+    return () => void dispatch(leaveQuestion(actionType));
+  }, [dispatch, isOnView, actionType]);
 
   useZebraScannerListener();
   useRunnerReactions({
@@ -130,7 +130,7 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
           {isTablet ? (
             <QuestionPathTabletDesign {...layout} processing={processing} />
           ) : (
-            <QuestionPathPhoneDesign {...layout} begunAnswer={begunAnswer} />
+            <QuestionPathPhoneDesign {...layout} />
           )}
         </PageBoundary>
         <CloseWorkflowDialog
@@ -152,8 +152,7 @@ function usePendingAnswer(actionType: ActionType | undefined) {
   const questionKey = useSelector(readKey);
   const [pending, setPending] = useState<{ key: string; answer?: EntryData; isFinal?: boolean }>();
   const answeredKey = useRef<string>(undefined);
-  const begunAnswer = pending?.key === questionKey ? pending.answer : undefined;
-  const pendingAnswer = pending?.isFinal ? begunAnswer : undefined;
+  const pendingAnswer = pending?.key === questionKey && pending.isFinal ? pending.answer : undefined;
 
   const confirm = async (answer = pendingAnswer) => {
     if (!actionType || !answer || answeredKey.current === questionKey) return;
@@ -176,11 +175,15 @@ function usePendingAnswer(actionType: ActionType | undefined) {
       kind: answer?.type,
       confirmation,
     });
-    if (answer && confirmation === true) void confirm(answer);
-    else setPending({ key: questionKey, answer, isFinal: confirmation !== 'never' });
+    if (answer && confirmation === true) return void confirm(answer);
+    const isFinal = confirmation !== 'never';
+    setPending({ key: questionKey, answer, isFinal });
+    // On a busy phone the question can still be on screen after the driver has left it.
+    if (actionType && readKey(store.getState()) === questionKey)
+      dispatch(holdAnswer(actionType, answer, isFinal));
   });
 
-  return { begunAnswer, pendingAnswer, onAnswer, confirm: () => void confirm() };
+  return { pendingAnswer, onAnswer, confirm: () => void confirm() };
 }
 
 /** The answered questions, and after them the one that waits. Stays the same while an answer is being recorded. */

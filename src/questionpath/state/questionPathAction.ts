@@ -57,6 +57,7 @@ export const questionPathActionTypes = {
   setFeedback: 'QP_SET_FEEDBACK',
   setFeedbacks: 'QP_SET_FEEDBACKS',
   updateFeedback: 'QP_UPDATE_FEEDBACK',
+  changeAnswer: 'QP_CHANGE_ANSWER',
   currentFeedback: 'CURRENT_FEEDBACK',
   currentFeedbackIndex: 'CURRENT_FEEDBACK_INDEX',
   previousFeedbacks: 'PREVIOUS_FEEDBACKS',
@@ -174,6 +175,8 @@ export interface QuestionPathPayloads {
   setFeedback: OfKind & { feedback?: QuestionPathFeedback };
   setFeedbacks: OfKind & { feedbacks?: QuestionPathFeedback[] };
   updateFeedback: OfKind & { feedback: QuestionPathFeedback };
+  /** Replaces an earlier answer. What the driver is entering on screen stays. */
+  changeAnswer: OfKind & { feedback: QuestionPathFeedback };
   currentFeedback: OfKind & { feedback?: QuestionPathFeedback };
   currentFeedbackIndex: number;
   previousFeedbacks: QuestionPathFeedback[] | undefined;

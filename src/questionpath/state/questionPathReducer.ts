@@ -156,6 +156,16 @@ export function questionPathReducer(
         feedbacks: feedbacks.map((other) => (other === previous ? feedback : other)),
       });
     }
+    case types.changeAnswer: {
+      const { feedback } = action.payload;
+      const { feedbacks, proposals } = getActionState(state, action.payload);
+      const change = (others: QuestionPathFeedback[]) =>
+        others.map((other) => (other.feedbackId === feedback.feedbackId ? feedback : other));
+      return changeActionState(state, action.payload, {
+        feedbacks: change(feedbacks),
+        proposals: change(proposals),
+      });
+    }
     case types.currentFeedbackIndex:
       return { ...state, currentFeedbackIndex: action.payload };
     case types.previousFeedbacks:

@@ -126,12 +126,12 @@ function createCommentField(
 export function getStartComment(
   { currentAnswer, feedbacks }: FormsState,
   { sessionId, planningContext }: EntryForm<QuestionPathForm>,
-  pendingComment: string | undefined,
+  lastComment: string | undefined,
 ): string | undefined {
   const isImages = currentAnswer instanceof PictureFormData || currentAnswer instanceof DocumentFormData;
   const held = isImages && currentAnswer.getGroupKey() === sessionId ? currentAnswer.comment : undefined;
   const recorded = findFormRecord(feedbacks, FieldType.Comment, { groupKey: sessionId, planningContext });
-  return held || pendingComment || recorded?.entryData || undefined;
+  return held || lastComment || recorded?.entryData || undefined;
 }
 
 const styles = StyleSheet.create({

@@ -63,9 +63,8 @@ function DocumentPages({
   const [isLoading, setIsLoading] = useState(false);
   const { isTakingIn, takeIn } = useTakingIn();
   const [comment, setComment] = useState(() => {
-    const pending = lastAnswer as Partial<DocumentData> | undefined;
-    const pendingComment = pending?.documentSessionId === sessionId ? pending.comment : undefined;
-    return getStartComment(store.getState().questionPath.forms, entryForm, pendingComment);
+    const { comment: last } = (lastAnswer ?? {}) as Partial<DocumentData>;
+    return getStartComment(store.getState().questionPath.forms, entryForm, last);
   });
   /** The type that the driver has chosen before he scans the first page. */
   const [chosenType, setChosenType] = useState<SelectedDocType>();

@@ -48,10 +48,8 @@ function Pictures({
     [picturesOfPath, sessionId],
   );
   const [comment, setComment] = useState(() => {
-    const { pictureIds, comment: pending } = (lastAnswer ?? {}) as Partial<SetPictureData>;
-    const isPendingHere = pictures.some(({ attachment }) => pictureIds?.includes(attachment.id));
-    const { forms } = store.getState().questionPath;
-    return getStartComment(forms, entryForm, isPendingHere ? pending : undefined);
+    const { comment: last } = (lastAnswer ?? {}) as Partial<SetPictureData>;
+    return getStartComment(store.getState().questionPath.forms, entryForm, last);
   });
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const [source, setSource] = useState<'camera' | 'gallery'>();

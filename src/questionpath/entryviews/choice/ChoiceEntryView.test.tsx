@@ -4,7 +4,6 @@ import {
   BufferType,
   Choice,
   ChoiceDetail,
-  QuestionPathFeedback,
   SelectedChoice,
   VariableChoice,
   VariableChoiceDetail,
@@ -48,8 +47,6 @@ const show = (question: Choice | VariableChoice, props: Partial<ChangeViewProps<
 const rows = () => screen.queryAllByTestId(/^searchableListItem/).map(({ textContent }) => textContent);
 const marks = () =>
   screen.queryAllByTestId(/^searchableListItem/).map((row) => row.getAttribute('aria-current') === 'true');
-const feedbackOf = (question: Choice, index: number) =>
-  new QuestionPathFeedback(undefined!, 1, 0, question, new SelectedChoice(index, false), undefined);
 
 it('offers what is to be shown, and a tap answers with the place among all options', () => {
   show(createChoice());
@@ -74,18 +71,15 @@ it('offers in English what the company has not translated yet', () => {
   expect(rows()).toEqual(['Ja', 'No, there is a defect']);
 });
 
-it('marks the earlier answer, or what was left there, if it is still offered', () => {
-  const question = createChoice();
-  const other = new Choice(8, false);
-  const lastAnswer = new SelectedChoice(0);
-  const cases: [Partial<ChangeViewProps<Choice>>, number | undefined][] = [
-    [{ feedback: feedbackOf(question, 2), lastAnswer }, 2],
-    [{ feedback: feedbackOf(other, 2), lastAnswer }, 0],
-    [{ feedback: feedbackOf(question, 1) }, undefined],
+it('marks the last answer if it is still offered', () => {
+  const cases: [last: number, marked: number | undefined][] = [
+    [2, 2],
+    [0, 0],
+    [1, undefined],
   ];
-  for (const [props, index] of cases) {
+  for (const [last, index] of cases) {
     onChange.mockReset();
-    show(question, props);
+    show(createChoice(), { lastAnswer: new SelectedChoice(last, false) });
     expect(onChange.mock.calls).toEqual([index === undefined ? [] : [new SelectedChoice(index, false)]]);
     expect(marks()).toEqual([index === 0, index === 2]);
     cleanup();

@@ -9,7 +9,6 @@ import { SearchableList } from './SearchableList';
 /** A question with a list of answers. A tap on one answers it and goes on. */
 export function ChoiceEntryView({
   question,
-  feedback,
   lastAnswer,
   containerStyle,
   onChange,
@@ -17,7 +16,7 @@ export function ChoiceEntryView({
   const buffers = useBuffers();
   const items = useMemo(() => getChoices(question, buffers), [question, buffers]);
   const [selectedKey, setSelectedKey] = useState(() => {
-    const selection = getSelection(items, question, feedback, lastAnswer, buffers);
+    const selection = getSelection(items, question, undefined, lastAnswer, buffers);
     return items.some(({ key }) => key === selection) ? selection : undefined;
   });
 

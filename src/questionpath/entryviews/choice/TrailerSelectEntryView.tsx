@@ -4,14 +4,12 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
 import { trailerModule } from '@/vehiclelink/trailerModule';
-import { getOwnAnswer } from '../givenAnswers';
 import { useLoad } from '../useLoad';
 import { SearchableList } from './SearchableList';
 
 /** Which trailer the driver takes. He may name another one where the question allows it. */
 export function TrailerSelectEntryView({
   question,
-  feedback,
   lastAnswer,
   containerStyle,
   onChange,
@@ -26,9 +24,7 @@ export function TrailerSelectEntryView({
     return names.map((text, index) => ({ key: String(index), text, isOther: index === trailers.length }));
   }, [trailers, otherName]);
 
-  const earlier =
-    getOwnAnswer<TrailerSelection>(question, feedback) ??
-    (lastAnswer as Partial<TrailerSelection> | undefined);
+  const earlier = lastAnswer as Partial<TrailerSelection> | undefined;
   const [picked, setPicked] = useState<Partial<TrailerSelection> | undefined>(earlier);
   // The free choice is listed before the trailers are loaded, and its index then changes. So the picked item is found
   // by its text.

@@ -7,7 +7,6 @@ import {
   DateTimeRegexUtility,
   EmptyData,
   Mask,
-  QuestionPathFeedback,
   StringData,
 } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -84,13 +83,10 @@ it('answers with date and time, which it also reads again', () => {
   const answer = new StringData('15-03-2024, 14.30', false);
   expect(onChange).toHaveBeenLastCalledWith(answer, false);
 
-  for (const props of [
-    { feedback: new QuestionPathFeedback(undefined!, 1, 0, question, answer, undefined) },
-    { lastAnswer: new StringData('15-03-2024 14.30') },
-  ]) {
+  for (const lastAnswer of [answer, new StringData('15-03-2024 14.30')]) {
     cleanup();
     onChange.mockReset();
-    show(question, props);
+    show(question, { lastAnswer });
     expect(texts()).toEqual(['15-03-2024', '14.30']);
     expect(onChange.mock.calls).toEqual([[answer, false]]);
   }
@@ -101,14 +97,6 @@ it('proposes the present time on the clock of the driver, and goes on by itself 
   show(entry(DateTimeReversed, { proposeCurrentTime: true, autoSelect: true }));
   expect(texts()).toEqual(['2024-03-16', '01.30']);
   expect(onChange.mock.calls).toEqual([[new StringData('2024-03-16, 01.30', false), true]]);
-});
-
-it('lets the driver correct an answer that would go on by itself', () => {
-  store.dispatch(questionPathCreators.setUserEditingQuestion(ActionType.Activity, true));
-  show(entry(HoursMinutes, { autoSelect: true }), { lastAnswer: new StringData('09.30') });
-  expect(onChange.mock.calls).toEqual([[new StringData('09.30', false), false]]);
-  type(1, '09.40');
-  expect(onChange).toHaveBeenLastCalledWith(new StringData('09.40', false), true);
 });
 
 it('can be typed and left empty where nothing is proposed', () => {
@@ -125,8 +113,7 @@ it('can be typed and left empty where nothing is proposed', () => {
   expect(onChange).toHaveBeenLastCalledWith(new EmptyData(false), false);
   cleanup();
   const question = entry(HoursMinutes, { canBeEmpty: true, proposeCurrentTime: true });
-  const leftEmpty = new QuestionPathFeedback(undefined!, 1, 0, question, new EmptyData(false), undefined);
-  show(question, { feedback: leftEmpty });
+  show(question, { lastAnswer: new EmptyData(false) });
   expect(texts(), 'the proposal for what he has left empty').toEqual(['']);
 });
 

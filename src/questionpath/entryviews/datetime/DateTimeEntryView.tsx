@@ -15,7 +15,7 @@ import { DateTimePicker, type DateTimePickerProps, isPickerDialog } from '@/plat
 import { serverText } from '@/questionpath/serverText';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getData, getOwnAnswer, getRecordedData } from '../givenAnswers';
+import { getRecordedData } from '../givenAnswers';
 import { DateTimeField } from './DateTimeField';
 import {
   dateTimePickerSelectionModes,
@@ -28,7 +28,6 @@ import { getPickerStart, getStartTexts } from './startValues';
 /** A question for a date, a time or both: typed, or picked from the system's calendar and clock. */
 export function DateTimeEntryView({
   question,
-  feedback,
   lastAnswer,
   actionType,
   containerStyle,
@@ -40,8 +39,7 @@ export function DateTimeEntryView({
   const kind = getActionTypeName(actionType);
   const timezone = useTimeZone();
   const asked = useMemo(() => getDateTimeFormat(question), [question]);
-  const recorded =
-    getRecordedData<string>(getOwnAnswer(question, feedback)) ?? (getData<string>(lastAnswer) || undefined);
+  const recorded = getRecordedData<string>(lastAnswer);
   const [startTexts] = useState(() => {
     const { questionPath } = store.getState();
     const activityTime = questionPath[kind].currentActionTime;
@@ -55,9 +53,7 @@ export function DateTimeEntryView({
     [question, asked, texts],
   );
   const report = useEffectEvent(() => {
-    // Without this, a driver who goes back to correct the answer would be sent on at once.
-    const isReopened = texts === startTexts && store.getState().questionPath[kind].isUserEditingQuestion;
-    if (answer) onChange(answer, question.autoSelect && !isReopened);
+    if (answer) onChange(answer, question.autoSelect);
     else onChange();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes the texts is judged anew

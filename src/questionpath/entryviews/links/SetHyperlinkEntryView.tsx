@@ -13,22 +13,29 @@ import type { ChangeViewProps, LinkIcon } from '@/questionpath/workflowTypes';
 import { useLoad } from '../useLoad';
 import { HyperlinkItem, LinkDialog } from './HyperlinkItem';
 import { linkKind, onPressEventFunction } from './onPressEventFunction';
-import { useLinkAnswer } from './useLinkAnswer';
+import { useLinkAnswer, useOpened } from './useLinkAnswer';
 
 const allLinks = -1;
 const capitalize = (text: string) => `${text.charAt(0).toUpperCase()}${text.slice(1)}`;
+const getLabel = ({ label }: PlanningHyperLink) => label;
 const isDocument = ({ type }: PlanningHyperLink) => type === PlanningHyperlinkType.Download;
 
 /** The web pages, phone numbers and documents that the planning has for this work. */
 export function SetHyperlinkEntryView({
   question,
+  lastAnswer,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetHyperlinkEntry>) {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
-  const { all, inProgress, done } = useSelector(({ questionPath }: RootState) => questionPath.hyperlinks);
+  const {
+    all,
+    inProgress,
+    done: allDone,
+  } = useSelector(({ questionPath }: RootState) => questionPath.hyperlinks);
+  const done = useOpened(lastAnswer, allDone, getLabel);
   const [isRefused, setIsRefused] = useState(false);
   const [failedNames, setFailedNames] = useState<readonly string[]>([]);
   const title = serverText(question.textId);
@@ -43,9 +50,9 @@ export function SetHyperlinkEntryView({
   const links = (loadState === 'loaded' && all) || [];
   useLinkAnswer({
     method: isSingle ? SelectMethodType.MandatoryAll : question.selectMethod,
-    offered: loadState === 'loading' ? undefined : links.map(({ label }) => label),
+    offered: loadState === 'loading' ? undefined : links.map(getLabel),
     done,
-    doneNames: done.map(({ label }) => label),
+    doneNames: done.map(getLabel),
     failedNames,
     title,
     onChange,

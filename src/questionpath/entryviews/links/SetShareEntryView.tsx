@@ -12,15 +12,22 @@ import type { ChangeViewProps } from '@/questionpath/workflowTypes';
 import { useLoad } from '../useLoad';
 import { HyperlinkItem, LinkDialog } from './HyperlinkItem';
 import { onPressEventFunction } from './onPressEventFunction';
-import { useLinkAnswer } from './useLinkAnswer';
+import { useLinkAnswer, useOpened } from './useLinkAnswer';
 
 const allShares = -1;
+const getName = ({ name }: PlanningShare) => name;
 
 /** Other apps that the driver opens with data of the planning. */
-export function SetShareEntryView({ question, containerStyle, onChange }: ChangeViewProps<SetShareEntry>) {
+export function SetShareEntryView({
+  question,
+  lastAnswer,
+  containerStyle,
+  onChange,
+}: ChangeViewProps<SetShareEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
-  const { all, done } = useSelector(({ questionPath }: RootState) => questionPath.shares);
+  const { all, done: allDone } = useSelector(({ questionPath }: RootState) => questionPath.shares);
+  const done = useOpened(lastAnswer, allDone, getName);
   const [isRefused, setIsRefused] = useState(false);
   const [failedNames, setFailedNames] = useState<readonly string[]>([]);
   const { textId, singleItemId, selectMethod } = question;
@@ -35,10 +42,10 @@ export function SetShareEntryView({ question, containerStyle, onChange }: Change
   // Until they are loaded, the state holds the apps of an earlier question.
   const loaded = loadState === 'loaded' ? all : [];
   const shares = isSingle ? loaded.filter(({ name }) => name === serverText(singleItemId)) : loaded;
-  const doneNames = done.map(({ name }) => name);
+  const doneNames = done.map(getName);
   useLinkAnswer({
     method: isSingle ? SelectMethodType.MandatoryAll : selectMethod,
-    offered: loadState === 'loading' ? undefined : shares.map(({ name }) => name),
+    offered: loadState === 'loading' ? undefined : shares.map(getName),
     done,
     doneNames,
     failedNames,

@@ -1,5 +1,5 @@
-import { LinkClickedData, SelectMethodType } from 'questionpath';
-import { useEffect, useEffectEvent } from 'react';
+import { type EntryData, LinkClickedData, SelectMethodType } from 'questionpath';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { PlanningHyperLink, PlanningShare } from '@/planningstore/planningLinks';
 import type { AnswerCallback } from '@/questionpath/workflowTypes';
 
@@ -28,12 +28,27 @@ export function useLinkAnswer({
   const answer = useEffectEvent(() => {
     const openable = offered?.filter((name) => !failedNames.includes(name));
     if (!isSelectMethodMet(method, openable, doneNames)) return;
-    // Answers are compared by identity, so this is the list of records itself, which stays the same until one is added.
     onChange(new LinkClickedData(done as unknown as string[], title, false));
   });
   const isKnown = offered !== undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: answers when links were loaded, opened or tried
   useEffect(() => answer(), [isKnown, done, failedNames]);
+}
+
+/** What the driver has opened for the question: all that his last answer names, and what he opens now. */
+export function useOpened<Item>(
+  lastAnswer: EntryData | undefined,
+  done: readonly Item[],
+  getName: (item: Item) => string,
+): readonly Item[] {
+  // The state has the links of later questions too.
+  const [countBefore] = useState(done.length);
+  const { linkNames } = (lastAnswer ?? {}) as { linkNames?: readonly Item[] };
+  return useMemo(() => {
+    if (!linkNames) return done;
+    const names = linkNames.map(getName);
+    return [...linkNames, ...done.slice(countBefore).filter((item) => !names.includes(getName(item)))];
+  }, [linkNames, done, countBefore, getName]);
 }
 
 /**

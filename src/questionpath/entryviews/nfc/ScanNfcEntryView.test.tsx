@@ -1,5 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { NfcScanData, NfcScanType, QuestionPathFeedback, ScanNfcEntry } from 'questionpath';
+import { NfcScanData, NfcScanType, ScanNfcEntry } from 'questionpath';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
 import { resetStore } from '@/core/store/testing/resetStore';
@@ -22,11 +22,8 @@ afterEach(() => {
 const wait = (milliseconds = 0) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 async function show(scanType: NfcScanType, earlier?: string) {
   const question = Object.assign(new ScanNfcEntry(1), { scanType });
-  const data = new NfcScanData(earlier ?? '', 2);
-  const feedback = earlier
-    ? new QuestionPathFeedback(undefined!, 1, 0, question, data, undefined)
-    : undefined;
-  renderInApp(resetStore(), <ScanNfcEntryView question={question} onAnswer={onAnswer} feedback={feedback} />);
+  const lastAnswer = earlier ? new NfcScanData(earlier, 2) : undefined;
+  renderInApp(resetStore(), <ScanNfcEntryView {...{ question, onAnswer, lastAnswer }} />);
   await wait();
 }
 const read = (...tagIds: string[]) => act(() => tagIds.forEach(holdTag));

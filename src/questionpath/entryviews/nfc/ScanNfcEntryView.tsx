@@ -17,7 +17,6 @@ import { getHiddenText } from '@/questionpath/overview/getHiddenText';
 import { ConfirmDialog } from '@/questionpath/screens/ConfirmDialog';
 import { serverText } from '@/questionpath/serverText';
 import type { AnswerViewProps } from '@/questionpath/workflowTypes';
-import { getOwnAnswer } from '../givenAnswers';
 import { type NfcTagsState, nfcTagsReducer } from './nfcTagsReducer';
 
 const logFailure = (error: unknown) => logger.warn(LogFeatures.QUESTIONPATH, 'NFC reader error', error);
@@ -28,7 +27,6 @@ const highlightTime = 500;
 /** The driver holds his phone to NFC tags, which are read one after the other. */
 export function ScanNfcEntryView({
   question,
-  feedback,
   lastAnswer,
   containerStyle,
   onAnswer,
@@ -36,8 +34,7 @@ export function ScanNfcEntryView({
   const t = useTranslate();
   const isSingle = question.scanType !== NfcScanType.MultipleScans;
   const [state, dispatch] = useReducer(nfcTagsReducer, undefined, (): NfcTagsState => {
-    const { scanData } =
-      getOwnAnswer<NfcScanData>(question, feedback) ?? (lastAnswer as Partial<NfcScanData> | undefined) ?? {};
+    const { scanData } = (lastAnswer ?? {}) as Partial<NfcScanData>;
     return { tags: (scanData ? scanData.split('-') : []).map((tagId) => ({ tagId, visible: true })) };
   });
   const invitation = t(

@@ -4,7 +4,6 @@ import {
   EmptyData,
   PlanningContextProxy,
   PlanningLevelType,
-  QuestionPathFeedback,
   SelectedJob,
   SelectedProduct,
   SetJobEntry,
@@ -119,10 +118,8 @@ it('lets the driver go on when the office has withdrawn the last open job', asyn
 
 it('marks the job of the answer that is being edited', async () => {
   setActivity({ selectedPlanningIds: [50] });
-  const question = Object.assign(new SetJobEntry(1), { isRecursive: true });
   const answer = new SelectedJob(50, 'Beans', '');
-  const feedback = new QuestionPathFeedback(undefined!, 1, 0, question, answer, undefined);
-  await showJobs({ isRecursive: true }, { feedback });
+  await showJobs({ isRecursive: true }, { lastAnswer: answer });
   expect(onChange.mock.calls).toEqual([[answer]]);
   expect(rows()).toEqual(['Beans', 'Flour', 'Barley']);
   expect(screen.getByRole('button', { current: true }).textContent).toBe('Beans');
@@ -182,15 +179,7 @@ it('lists what the path has looked up, and a tap answers with the item and its l
 
 it('offers an earlier answer again', async () => {
   const answer = new StcData(new PlanningContextProxy(10, Place), 'Harbour');
-  const feedback = new QuestionPathFeedback(
-    undefined!,
-    1,
-    0,
-    new ShowTableContentsEntry(1),
-    answer,
-    undefined,
-  );
-  await showTable([10, 11], { feedback });
+  await showTable([10, 11], { lastAnswer: answer });
   expect(onChange.mock.calls).toEqual([[answer]]);
 });
 

@@ -14,12 +14,11 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
 import { PickableRow } from '../choice/PickableRow';
-import { getOwnAnswer } from '../givenAnswers';
 import { useLoad } from '../useLoad';
 import { NothingToPick } from './NothingToPick';
 
 /** The planned trips, places, jobs or products that the path has looked up before, to go on with one of them. */
-export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<ShowTableContentsEntry>) {
+export function STCEntryView({ question, lastAnswer, onChange }: ChangeViewProps<ShowTableContentsEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const items = useSelector(({ questionPath }: RootState) => questionPath.stcPlanningItems);
@@ -28,7 +27,7 @@ export function STCEntryView({ question, feedback, onChange }: ChangeViewProps<S
     logger.info(LogFeatures.QUESTIONPATH, 'STCEntry | stcPlanningItems:', ids);
   }, [items]);
   const blockedItems = useMemo(() => new Set(findBlocked(items, store.getState())), [items, store]);
-  const answer = getOwnAnswer<StcData>(question, feedback);
+  const answer = lastAnswer as Partial<StcData> | undefined;
   const [selectedId, setSelectedId] = useState(answer?.planningContext?.planningId);
 
   const offerAnswer = useEffectEvent(() => {

@@ -3,21 +3,19 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
 
 /** The driver picks the job of the place that comes next. */
 export function SetJobEntryView({
   question,
-  feedback,
+  lastAnswer,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetJobEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const items = useSelector(({ questionPath }: RootState) => questionPath.jobsByLevel);
-  const answer = getOwnAnswer<SelectedJob>(question, feedback);
   return (
     <PlanningItemChoice
       question={question}
@@ -26,8 +24,8 @@ export function SetJobEntryView({
         const { planningLevel } = store.getState().questionPath.activities.planningContext ?? {};
         return dispatch(questionPathActions.setLoadJobs(planningLevel, getPlaceId(store.getState())));
       }}
-      answer={answer && feedback?.entryData}
-      answeredId={answer?.jobId}
+      answer={lastAnswer}
+      answeredId={(lastAnswer as Partial<SelectedJob> | undefined)?.jobId}
       createAnswer={(id, name, comment) => new SelectedJob(id, name, comment)}
       onChange={onChange}
       logTag="SetJobEntry"

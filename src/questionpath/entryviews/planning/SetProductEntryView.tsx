@@ -3,21 +3,19 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
 
 /** The driver picks the product that comes next, of the place or of the job that he has just picked. */
 export function SetProductEntryView({
   question,
-  feedback,
+  lastAnswer,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetProductEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const items = useSelector(({ questionPath }: RootState) => questionPath.productsByLevel);
-  const answer = getOwnAnswer<SelectedProduct>(question, feedback);
   return (
     <PlanningItemChoice
       question={question}
@@ -27,8 +25,8 @@ export function SetProductEntryView({
         const place = { PlanningId: getPlaceId(store.getState()) };
         return dispatch(questionPathActions.loadProducts(planningContext, place));
       }}
-      answer={answer && feedback?.entryData}
-      answeredId={answer?.productId}
+      answer={lastAnswer}
+      answeredId={(lastAnswer as Partial<SelectedProduct> | undefined)?.productId}
       createAnswer={(id, name, comment) => new SelectedProduct(id, name, comment)}
       onChange={onChange}
       logTag="SetProductEntry"

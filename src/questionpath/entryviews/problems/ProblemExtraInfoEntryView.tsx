@@ -55,7 +55,7 @@ function CommentedRows({
   const hasError = ticked.some((row) => row.hasError);
 
   const answer = useEffectEvent(() => {
-    const { nextError, entryError, activities } = store.getState().questionPath;
+    const { nextError, entryError } = store.getState().questionPath;
     if (nextError) dispatch(questionPathActions.setNextError(false));
     if (entryError !== hasError) dispatch(questionPathActions.setEntryError(hasError));
     // The comment field of a row that was just ticked has not reported yet whether its text is valid.
@@ -68,8 +68,7 @@ function CommentedRows({
     const data = new Data(comments, singleItemId !== allItems, autoSelect);
     form.remember(data);
     if (ticked.length === 0) return onChange(data, 'never');
-    // Without this, a driver who goes back to correct the answer would be sent on at once.
-    onChange(data, autoSelect && !(activities.isUserEditingQuestion && form.isAsRecorded));
+    onChange(data, autoSelect);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the rows is another answer
   useEffect(() => answer(), [rows]);

@@ -12,6 +12,7 @@ import { useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
+import { getActionTypeName, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import type { EntryForm } from '../useEntryForm';
 import type { CommentedRow } from './createCommentedRows';
 import { createCommentedRows } from './createCommentedRows';
@@ -21,8 +22,8 @@ type FormData = ProblemFormDataItem | ExtraInfoFormDataItem;
 const isEqual = (row: Partial<CommentedRow>, other: Partial<CommentedRow>) =>
   row.checked === other.checked && row.comment === other.comment && row.hasError === other.hasError;
 
-/** The rows behind each answer that the driver has not confirmed, so that he finds them again when he comes back. */
-const rowsOfAnswers = new WeakMap<EntryData, { questionId: number; rows: readonly CommentedRow[] }>();
+/** The rows behind each answer that the driver has begun, so that he finds them again when he comes back. */
+const rowsOfAnswers = new WeakMap<EntryData, readonly CommentedRow[]>();
 
 /**
  * The rows of the question and the driver's changes to them. The comment that he has typed last is held until he goes
@@ -31,15 +32,17 @@ const rowsOfAnswers = new WeakMap<EntryData, { questionId: number; rows: readonl
 export function useCommentedRows(
   question: SetProblemEntry | SetExtraInfoEntry,
   entryForm: EntryForm<ProblemForm | ExtraInfoForm>,
-  pendingAnswer: EntryData | undefined,
+  lastAnswer: EntryData | undefined,
 ) {
   const { form, planningContext } = entryForm;
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
   const [start] = useState(() => createCommentedRows(question, entryForm, store.getState().questionPath));
   const [rows, setRows] = useState(() => {
-    const pending = pendingAnswer && rowsOfAnswers.get(pendingAnswer);
-    return pending?.questionId === question.id ? pending.rows : start;
+    const { questionPath } = store.getState();
+    const path = questionPath[getActionTypeName(questionPath.qpDetails.actionType)];
+    // An earlier answer is in the records, which later questions can have changed.
+    return (lastAnswer && !isLookingBack(path) && rowsOfAnswers.get(lastAnswer)) || start;
   });
   /** The comments that are recorded or held. */
   const [known] = useState(() => new Map(start.map(({ key, recorded }) => [key, recorded])));
@@ -94,6 +97,6 @@ export function useCommentedRows(
       void dispatch(questionPathActions.removeFormFeedback(formData));
     },
 
-    remember: (answer: EntryData) => rowsOfAnswers.set(answer, { questionId: question.id, rows }),
+    remember: (answer: EntryData) => rowsOfAnswers.set(answer, rows),
   };
 }

@@ -4,7 +4,7 @@ import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Snackbar } from 'component-kit/layout/Snackbar';
-import { ProductScanType, ScanData, type SetScanEntry } from 'questionpath';
+import { type EntryData, ProductScanType, ScanData, type SetScanEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -17,7 +17,7 @@ import type { AnswerCallback, ChangeViewProps } from '@/questionpath/workflowTyp
 import { IdleCameraDialog } from '../scanner/IdleCameraDialog';
 import { ScannerCamera, useDeviceBarcodes } from '../scanner/ScannerCamera';
 import { buttonLook, UnplannedBarcodeAlert } from '../scanner/scannerParts';
-import { useLoad } from '../useLoad';
+import { type LoadState, useLoad } from '../useLoad';
 import { ProductScanList } from './ProductScanList';
 import { productScanActions, type TakenBack } from './productScanActions';
 import { ScanCounters } from './ScanCounters';
@@ -25,7 +25,12 @@ import { SetScanDialog } from './SetScanDialog';
 import { recordProductScan, type SortedScanRecords, sortScanRecords } from './scanRecords';
 
 /** The products that the driver loads or delivers. He scans each one, or checks it off by hand. */
-export function SetScanEntryView({ question, onChange, containerStyle }: ChangeViewProps<SetScanEntry>) {
+export function SetScanEntryView({
+  question,
+  lastAnswer,
+  onChange,
+  containerStyle,
+}: ChangeViewProps<SetScanEntry>) {
   const dispatch = useDispatch<AppDispatch>();
   const message = useSelector(({ setScan }: RootState) => setScan.message);
   const hasError = useSelector(({ setScan }: RootState) => setScan.hasError);
@@ -34,8 +39,9 @@ export function SetScanEntryView({ question, onChange, containerStyle }: ChangeV
   const scanConfig = useSelector(({ config }: RootState) => config.planning.scan.unplannedProduct);
   const [isCameraOpen, setIsCameraOpen] = useState(false);
   const [takenBack, setTakenBack] = useState<TakenBack>();
-  const { isLoading, records } = useProducts();
-  useCountAnswer(records, onChange);
+  const { loadState, records } = useProducts();
+  const isLoading = loadState === 'loading';
+  useCountAnswer(records, loadState, lastAnswer, onChange);
 
   const reload = () => void dispatch(productScanActions.reload());
   useAddedProduct(reload);
@@ -136,17 +142,28 @@ function useProducts() {
     }
   };
   const planning = useSelector(({ planning }: RootState) => planning.planningData);
-  const isLoading =
-    useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)), planning) === 'loading';
+  const loadState = useLoad(load, () => dispatch(questionPathCreators.setIsEntryLoading(false)), planning);
+  const isLoading = loadState === 'loading';
   const records = useMemo(() => sortScanRecords(isLoading ? [] : barcodes), [isLoading, barcodes]);
-  return { isLoading, records };
+  return { loadState, records };
 }
 
 /** Keeps the answer up to date with the counted products, so that the driver can go on at any time. */
-function useCountAnswer(records: ReturnType<typeof sortScanRecords>, onChange: AnswerCallback) {
+function useCountAnswer(
+  records: SortedScanRecords,
+  loadState: LoadState,
+  lastAnswer: EntryData | undefined,
+  onChange: AnswerCallback,
+) {
   const [toDo, added, done] = [records.toDo.length, records.added.length, records.done.length];
-  const answer = useEffectEvent(onChange);
-  useEffect(() => answer(new ScanData(toDo, added, done, false)), [toDo, added, done]);
+  const answer = useEffectEvent(() => {
+    if (loadState === 'loading') return;
+    // Without the list there is nothing to count, and his last answer stands.
+    const isUnknown = loadState === 'failed' && toDo + added + done === 0;
+    onChange((isUnknown && lastAnswer) || new ScanData(toDo, added, done, false));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another count is another answer
+  useEffect(() => answer(), [toDo, added, done, loadState]);
 }
 
 /** Reports a product that the driver has added as soon as the planning has stored it, also without network. */

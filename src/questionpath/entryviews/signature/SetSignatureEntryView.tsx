@@ -23,7 +23,6 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { QPStickyHeader } from '@/questionpath/screens/bars/QPStickyHeader';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getOwnAnswer } from '../givenAnswers';
 import { getPlaceId } from '../planning/getPlaceId';
 import { productScanActions } from '../productscan/productScanActions';
 import { type EntryForm, recordBegunAnswer, useEntryForm } from '../useEntryForm';
@@ -38,11 +37,10 @@ type Answer = Partial<SignatureData> | undefined;
 
 /** The customer signs for the work and rates it. */
 export function SetSignatureEntryView(props: SignatureViewProps) {
-  const { question, feedback, lastAnswer } = props;
+  const { question, lastAnswer } = props;
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
-  const pending = lastAnswer?.type === EntryDataType.Signature ? (lastAnswer as SignatureData) : undefined;
-  const answer = getOwnAnswer<SignatureData>(question, feedback) ?? pending;
+  const answer = lastAnswer?.type === EntryDataType.Signature ? (lastAnswer as SignatureData) : undefined;
 
   const load = async (sessionId: string) => {
     const state = store.getState().questionPath;

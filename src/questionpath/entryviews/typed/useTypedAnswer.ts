@@ -13,7 +13,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
 import type { AlphaNumericEntryViewProps } from '@/questionpath/workflowTypes';
-import { getData, getProposedText, getRecordedData } from '../givenAnswers';
+import { getProposedText, getRecordedData } from '../givenAnswers';
 import { getErrorText } from './fieldTexts';
 import { EntryValidationError, type TypedEntry } from './TypedEntry';
 import { findLeadingNumber, toFieldText } from './typedText';
@@ -45,7 +45,8 @@ export function useTypedAnswer({
 
   const recorded = getRecordedData(feedback?.entryData);
   const start = () => {
-    const value = recorded ?? getData(lastAnswer) ?? getProposedText(entry, store.getState().questionPath);
+    const value =
+      recorded ?? getRecordedData(lastAnswer) ?? getProposedText(entry, store.getState().questionPath);
     const text = toFieldText(entry, value);
     return { entryId: question.id, recorded, text, isTouched: text !== '' };
   };

@@ -1,18 +1,14 @@
-import type { ActionType, EntryData, QuestionPathFeedback } from 'questionpath';
+import type { ActionType, QuestionPathFeedback } from 'questionpath';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
-import { putAnswerAside } from './leaveQuestion';
+import { endLook } from './leaveQuestion';
 import { tryWaiting } from './tryWaiting';
 
-/**
- * Goes back to an answered question, or without `feedback` to the question that waits. The answer that the driver has
- * begun on screen is kept for him.
- */
+/** Goes back to an answered question, or without `feedback` to the question that waits. */
 export function editAnswer(
   actionType: ActionType,
   feedback: QuestionPathFeedback | undefined,
-  pendingAnswer: EntryData | undefined,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { questionPath } = getState();
@@ -22,7 +18,7 @@ export function editAnswer(
 
     // Read now, because it changes as soon as an edit is being undone.
     const isEarlier = path.isUserEditingQuestion || path.proposals.length > 0;
-    await dispatch(putAnswerAside(actionType, pendingAnswer));
+    await dispatch(endLook(actionType));
     if (feedback) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, true));
       await tryWaiting('edit', () => dispatch(questionPathActions.editQuestion(actionType, feedback)));

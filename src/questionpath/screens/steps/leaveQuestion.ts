@@ -1,29 +1,13 @@
-import { type ActionType, type EntryData, EntryDataType } from 'questionpath';
+import { type ActionType, EmptyData, type EntryData, EntryDataType, SignatureData } from 'questionpath';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk } from '@/core/store/storeTypes';
-import { settleRemovedImages } from '@/questionpath/actions/imageUploads';
+import { hasNewImages, settleRemovedImages } from '@/questionpath/actions/imageUploads';
+import { isSameAnswer } from '@/questionpath/answers/isSameAnswer';
 import { allImagesTaken, isTakingInImages } from '@/questionpath/entryviews/capture/takingIn';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { getActionTypeName, getEditedFeedback, isLookingBack } from '@/questionpath/state/QuestionPathState';
 import { sendImages, toImageAnswer, withAllImages } from './sendImages';
 import { tryWaiting } from './tryWaiting';
-
-/** To be called before the overview or another page takes the place of the question. */
-export function leaveQuestion(
-  actionType: ActionType,
-  pendingAnswer: EntryData | undefined,
-): AppThunk<Promise<void>> {
-  return async (dispatch, getState) => {
-    await dispatch(putAnswerAside(actionType, pendingAnswer));
-    await tryWaiting('undoing an edit', () => dispatch(questionPathActions.undoRewind(actionType)));
-    const { entryError, isSearchBarVisible } = getState().questionPath;
-    if (entryError) dispatch(questionPathActions.setEntryError(false));
-    if (!isSearchBarVisible) return;
-    dispatch(questionPathActions.setSearchBarVisible(false));
-    dispatch(questionPathActions.setQPCameraVisible(false));
-    dispatch(questionPathActions.updateSearchText(''));
-  };
-}
 
 /** Answers whose forms record each change at once. */
 const kindsOfForms: readonly EntryDataType[] = [
@@ -40,27 +24,65 @@ const kindsWithImages: readonly EntryDataType[] = [
 ];
 
 /**
- * Keeps the answer that the driver has begun at the question that waits. An earlier answer keeps a change only if that
- * counts without "Next".
+ * Holds what the driver enters, because another page can take the place of the question at any time. In an earlier
+ * answer, a change that counts without "Next" is kept now: the system can end the app, too.
  */
-export function putAnswerAside(
+export function holdAnswer(
   actionType: ActionType,
-  pendingAnswer: EntryData | undefined,
-): AppThunk<Promise<void>> {
+  answer: EntryData | undefined,
+  isFinal: boolean,
+): AppThunk {
+  return (dispatch, getState) => {
+    const path = getState().questionPath[getActionTypeName(actionType)];
+    const edited = getEditedFeedback(path);
+    if (edited) {
+      const earlier = edited.entryData;
+      const feedback = answer && answer !== earlier ? edited.withAnswer(answer) : edited;
+      dispatch(questionPathActions.setCurrentFeedback(actionType, feedback));
+      if (!answer) return;
+      const isRecorded = kindsOfForms.includes(answer.type) && !isSameAnswer(answer, earlier);
+      if (isRecorded || (isFinal && dispatch(hasOtherImages(answer, earlier))))
+        dispatch(keepChange(actionType, answer));
+    } else if (!isLookingBack(path)) {
+      // An answer that he has deleted must not come back, nor what was proposed in its place.
+      const begun = answer ?? (path.lastAnswer && new EmptyData(false));
+      if (begun) dispatch(questionPathActions.setLastAnswer(actionType, begun));
+    }
+  };
+}
+
+/** To be called before the overview or another page takes the place of the question. */
+export function leaveQuestion(actionType: ActionType): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    if (isLookingBack(getState().questionPath[getActionTypeName(actionType)])) {
+      await dispatch(endLook(actionType));
+      await tryWaiting('undoing an edit', () => dispatch(questionPathActions.undoRewind(actionType)));
+    }
+    const { entryError, isSearchBarVisible } = getState().questionPath;
+    if (entryError) dispatch(questionPathActions.setEntryError(false));
+    if (!isSearchBarVisible) return;
+    dispatch(questionPathActions.setSearchBarVisible(false));
+    dispatch(questionPathActions.setQPCameraVisible(false));
+    dispatch(questionPathActions.updateSearchText(''));
+  };
+}
+
+/**
+ * Keeps what the driver has typed in an earlier answer, if it counts without "Next": the comment on a photo goes to the
+ * office once, and not with each letter.
+ */
+export function endLook(actionType: ActionType): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const readPath = () => getState().questionPath[getActionTypeName(actionType)];
-    if (!isLookingBack(readPath())) {
-      if (pendingAnswer) dispatch(questionPathActions.setLastAnswer(actionType, pendingAnswer));
-      return;
-    }
+    if (!isLookingBack(readPath())) return;
     if (isTakingInImages()) {
       // Hides the buttons meanwhile.
       dispatch(questionPathActions.setIsEntryLoading(true));
       await allImagesTaken();
       dispatch(questionPathActions.setIsEntryLoading(false));
     }
-    const change = dispatch(findChange(actionType, pendingAnswer));
-    if (change) void tryWaiting('change of an answer', () => dispatch(keepChange(actionType, change)));
+    const change = dispatch(findChange(actionType));
+    if (change) dispatch(keepChange(actionType, change));
     else dispatch(settleRemovedImages(false));
     if (readPath().isUserEditingQuestion) {
       dispatch(questionPathActions.setUserEditingQuestion(actionType, false));
@@ -68,28 +90,37 @@ export function putAnswerAside(
   };
 }
 
-/** The changed answer, if it counts without "Next". A mere look at images tells the office nothing. */
-function findChange(
-  actionType: ActionType,
-  pendingAnswer: EntryData | undefined,
-): AppThunk<EntryData | undefined> {
-  return (_dispatch, getState) => {
+/** What the driver has made of the earlier answer. Undefined if that is the same, or counts only with "Next". */
+function findChange(actionType: ActionType): AppThunk<EntryData | undefined> {
+  return (dispatch, getState) => {
     const { questionPath } = getState();
-    const earlier = getEditedFeedback(questionPath[getActionTypeName(actionType)])?.entryData;
-    const begun = pendingAnswer ?? earlier;
-    if (!begun) return undefined;
-    if (kindsOfForms.includes(begun.type)) return pendingAnswer;
-    if (!kindsWithImages.includes(begun.type)) return undefined;
-    const answer = withAllImages(begun, questionPath);
-    const isReplaced = questionPath.scannedPages.some(({ isRemoved }) => isRemoved);
-    return isReplaced || JSON.stringify(answer) !== JSON.stringify(earlier) ? answer : undefined;
+    const path = questionPath[getActionTypeName(actionType)];
+    const earlier = getEditedFeedback(path)?.entryData;
+    const begun = path.currentFeedback?.entryData;
+    if (!earlier || !begun) return undefined;
+    // On a busy phone the form can be ahead of the answer.
+    if (kindsOfForms.includes(begun.type)) return begun;
+    const answer = kindsWithImages.includes(begun.type) && withAllImages(begun, questionPath);
+    if (!answer) return undefined;
+    return isSameAnswer(answer, earlier) && !dispatch(hasOtherImages(answer, earlier)) ? undefined : answer;
+  };
+}
+
+/** Whether there are other photos or pages than before, or another signature. */
+function hasOtherImages(answer: EntryData, earlier: EntryData): AppThunk<boolean> {
+  return (_dispatch, getState) => {
+    if (answer instanceof SignatureData)
+      return answer.signatureImageFile !== (earlier as Partial<SignatureData>).signatureImageFile;
+    const { questionPath } = getState();
+    const imageAnswer = toImageAnswer(answer, questionPath);
+    return imageAnswer !== undefined && hasNewImages(questionPath, imageAnswer);
   };
 }
 
 /** The changed answer is saved together with its form and its images. */
-function keepChange(actionType: ActionType, answer: EntryData): AppThunk<Promise<void>> {
-  return (dispatch, getState) =>
-    steps.take(async () => {
+function keepChange(actionType: ActionType, answer: EntryData): AppThunk {
+  return (dispatch, getState) => {
+    const keep = async () => {
       const { questionPath } = getState();
       const { currentForm, currentAnswer } = questionPath.forms;
       const imageAnswer = toImageAnswer(answer, questionPath);
@@ -102,5 +133,7 @@ function keepChange(actionType: ActionType, answer: EntryData): AppThunk<Promise
         dispatch(sendImages(actionType, imageAnswer, recorded)),
         dispatch(questionPathActions.keepChange(actionType, answer)),
       ]);
-    });
+    };
+    void tryWaiting('change of an answer', () => steps.take(keep));
+  };
 }

@@ -1,4 +1,4 @@
-import { ActionType, type EntryData } from 'questionpath';
+import { ActionType } from 'questionpath';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -8,21 +8,20 @@ import { planningActions } from '@/planning/state/planningActions';
 import { isClosedByOffice, isPlaceCompleted } from '@/planningstore/planningStatusPredicates';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { closeSearch } from './closeSearch';
-import { putAnswerAside } from './leaveQuestion';
+import { endLook } from './leaveQuestion';
 import { returnFromPath } from './returnFromPath';
 import { tryWaiting } from './tryWaiting';
 
 /** Closes the page. The driver can go on with the path later. */
 export function savePath(
   actionType: ActionType,
-  pendingAnswer: EntryData | undefined,
   navigation: PageNavigation | undefined,
   onCloseQp: () => void,
 ): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     dispatch(closeSearch);
     dispatch(questionPathActions.setProcessing(true));
-    await dispatch(putAnswerAside(actionType, pendingAnswer));
+    await dispatch(endLook(actionType));
     const undone = dispatch(questionPathActions.undoRewind(actionType));
     const message = 'QuestionPath | onSaveQuestionPath | question path closed, qp progress will be saved';
     logger.info(LogFeatures.QUESTIONPATH, message);

@@ -52,6 +52,12 @@ export async function takePhoto({ store }: RunningApp, question: Entry, photo: s
   await store.dispatch(addPictures('gallery', getSessionId('test-device', question.id, store.getState())));
 }
 
+/** Half of the drivers say something about their photos and pages. */
+async function addComment(hands: WorkflowHands, dice: Dice): Promise<void> {
+  const isAsked = screen.queryByTestId(typed) !== null;
+  if (isAsked && dice.between(0, 1) > 0) await hands.type(typed, `At bay ${dice.between(1, 99)}`);
+}
+
 /** Enters a random answer. A tap on an option confirms it at once. The last option ends a loop. */
 export async function enterAnswer(
   hands: WorkflowHands,
@@ -125,11 +131,15 @@ export async function enterAnswer(
       await hands.until(() => isDone() || readOffer().length > 0);
       if (!isDone()) await hands.tap(option, dice.between(0, readOffer().length - 1));
       await hands.until(isDone);
+      await hands.rest();
+      await addComment(hands, dice);
       break;
     }
     case kinds.SetPicture:
     case kinds.SetDocPicture:
       await takePhoto(app, question, photo);
+      await hands.rest();
+      await addComment(hands, dice);
       break;
     case kinds.SetSignature: {
       await hands.type('customerName', `Customer ${dice.between(1, 99)}`);

@@ -74,7 +74,7 @@ describe.each(['v1', 'v2'] as const)('the images of a company without forms (%s)
     hands.closePage();
   }
 
-  it('are all at the office, whatever place and whatever round they were taken in', async () => {
+  it('are all at the office, whatever place, work and round they were taken in', async () => {
     await arriveAt(50);
     await photograph();
     await photograph();
@@ -82,7 +82,10 @@ describe.each(['v1', 'v2'] as const)('the images of a company without forms (%s)
     await arriveAt(51);
     await photograph();
     await leave();
-    expect(counts()).toEqual(generation === 'v1' ? [1, 1, 1, 1, 1] : [1, 1, 1]);
+    await arriveAt(50);
+    await photograph();
+    await leave();
+    expect(counts()).toEqual(generation === 'v1' ? [1, 1, 1, 1, 1, 1, 1] : [1, 1, 1, 1]);
   });
 
   it('of a round that the driver takes back are gone', async () => {

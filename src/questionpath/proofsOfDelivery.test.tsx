@@ -76,7 +76,8 @@ describe.each(['v1', 'v2'] as const)('what a customer may dispute later (%s)', (
   /** Confirms the path. The office then has to hold the answers that the overview showed. */
   const confirm = async () => {
     expect(path().currentQuestion).toBeUndefined();
-    const last = { feedbacks: path().feedbacks, forms: app.state().forms.feedbacks };
+    const { forms, earlierImages } = app.state();
+    const last = { feedbacks: path().feedbacks, forms: forms.feedbacks, earlierImages };
     await hands.goOn();
     await app.kill();
     compareWithOffice(services.switches.arrived, await findAction(), generation, last);

@@ -17,6 +17,7 @@ const ofVehicle = 'it is of the vehicle: another one replaces it when it is link
 const ofWorkflow = 'a workflow clears it at its end, and a sign-out ends the running one first';
 const saidForGood = 'the driver wants no more such hints';
 /** Weak reasons. To improve, find a better reason for a field, or clear the field at the sign-out. */
+const ofOffice = 'the office keeps what it has, whoever drives';
 const ofPage = 'a page or workflow has left it behind; the next one is believed to set it anew';
 const untilReplaced = 'the next driver sees it until his own has arrived';
 
@@ -58,6 +59,7 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
   },
   questionPath: {
     [ofVehicle]: 'buffersOf doubleBuffers intBuffers pauseTripAction stringBuffers',
+    [ofOffice]: 'earlierImages',
     [ofWorkflow]: `activities attachedImages forms registrations scannedPages sentImages
       signatureImage`,
     [ofPage]: `activeTabIndex allowBack currentFeedbackIndex entryError focusedAlphanumericId

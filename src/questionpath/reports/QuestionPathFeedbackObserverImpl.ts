@@ -77,7 +77,8 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
       closedReasons[reason],
       location,
     );
-    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+    const isDiscarded = reason === QuestionPathCompletedReason.Canceled;
+    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType, isDiscarded }));
     // When another path has started this action, `nextActionId` may still name it, and it would start itself again.
     if (!this.isNextActionNamed) this.forgetNextAction();
     // Not awaited: the next path waits for its turn, which comes only when this step is over.

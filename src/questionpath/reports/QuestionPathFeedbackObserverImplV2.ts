@@ -78,7 +78,8 @@ export class QuestionPathFeedbackObserverImplV2 extends RunningPathObserver {
       this.logInfo('V2 | QP completed: Canceled Request, sent: ', isAwaited);
       if (isAwaited) await this.send(feedback);
     }
-    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType }));
+    const isDiscarded = reason === QuestionPathCompletedReason.Canceled;
+    this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType, isDiscarded }));
     // On the fleet platform the trip decides what comes next.
     this.forgetNextAction();
   }

@@ -166,6 +166,8 @@ export interface QuestionPathState {
   signatureImage: { image?: string; uid?: string; comment?: string };
   /** The images that the office has of each question, by the id of their upload. */
   sentImages: Readonly<Record<string, SentImages>>;
+  /** The ids of the images that the office has of earlier work at planned places. Only the latest are kept. */
+  earlierImages: readonly string[];
   forms: FormsState;
   jobsByLevel: JobItem[];
   /** The current question has an invalid answer. */

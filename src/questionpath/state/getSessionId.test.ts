@@ -34,6 +34,23 @@ test.each([
     round: 2,
     id: 'phone1250-2',
   },
+  {
+    what: 'other work there that asks the same',
+    kind: Activity,
+    run: 901,
+    place: 50,
+    earlier: ['phone1250'],
+    id: 'phone1250-2',
+  },
+  {
+    what: 'its second round, after a loop',
+    kind: Activity,
+    run: 901,
+    place: 50,
+    round: 2,
+    earlier: ['phone1250', 'phone1250-2'],
+    id: 'phone1250-4',
+  },
   { what: 'work without a place', kind: Activity, run: 900, id: 'phone12-900' },
   { what: 'a receipt', kind: Registration, run: 900, id: 'phone12-900' },
   { what: 'the next receipt', kind: Registration, run: 901, id: 'phone12-901' },
@@ -47,7 +64,7 @@ test.each([
   },
   { what: 'a receipt that an older build has begun', kind: Registration, id: 'phone12' },
   { what: 'the same beside the work at a place', kind: Registration, place: 50, id: 'phone1250' },
-])('the images of $what are known as $id', ({ kind, run, place, round = 1, id }) => {
+])('the images of $what are known as $id', ({ kind, run, place, round = 1, earlier = [], id }) => {
   const state = createInitialState();
   const running = kind === Activity ? state.activities : state.registrations;
   const planningContext = place ? new PlanningContextProxy(place, PlanningLevelType.Place) : undefined;
@@ -56,6 +73,7 @@ test.each([
   running.feedbacks = round > 1 ? [{ ...photographed, planningContext } as QuestionPathFeedback] : [];
   const questionPath = {
     ...state,
+    earlierImages: earlier,
     qpDetails: { actionType: kind, visible: true },
     forms: { ...state.forms, planningContext },
   };

@@ -148,7 +148,8 @@ export interface QuestionPathPayloads {
     selectedPlanningIds?: number[];
     currentFeedback?: QuestionPathFeedback;
   };
-  finishedQp: OfKind;
+  /** `isDiscarded`: the next work at the place takes the place of this one. */
+  finishedQp: OfKind & { isDiscarded?: boolean };
   canceledQp: OfKind;
   editQuestion: OfKind & {
     question?: Entry;

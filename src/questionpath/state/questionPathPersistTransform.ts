@@ -111,6 +111,7 @@ export const questionPathPersistTransform: SliceTransform<QuestionPathState> = {
     scannedPages: 1,
     signatureImage: whole,
     sentImages: whole,
+    earlierImages: whole,
     previousFeedbacks: answersPerRow,
     jobsByLevel: whole,
     productsByLevel: whole,

@@ -30,9 +30,9 @@ export function questionPathReducer(
   const action = unknownAction as HeardAction;
   switch (action.type) {
     case types.clearAllData:
-      return { ...createInitialState(), buffersOf: state.buffersOf, loadingState: loadingStates.loading };
+      return { ...withoutPaths(state), loadingState: loadingStates.loading };
     case types.setResetQuestionPath:
-      return { ...createInitialState(), buffersOf: state.buffersOf };
+      return withoutPaths(state);
     case auth0ActionTypes.linkVehicle:
       return withVehicle(state, action.payload.id);
     case linkVehicleActionTypes.setVehicleData: {
@@ -342,7 +342,13 @@ export function questionPathReducer(
   }
 }
 
-type OfKind = QuestionPathPayloads['finishedQp'];
+type OfKind = QuestionPathPayloads['canceledQp'];
+
+const withoutPaths = ({ buffersOf, earlierImages }: QuestionPathState): QuestionPathState => ({
+  ...createInitialState(),
+  buffersOf,
+  earlierImages,
+});
 
 function getActionState(state: QuestionPathState, { actionType }: OfKind): ActionState {
   if (!actionType) throw new Error('Error in getActionState(): actionType cannot be undefined!');
@@ -387,7 +393,24 @@ function withDbLoadingState(
   };
 }
 
-function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathState {
+/** More photos than a driver takes in weeks. */
+const longestMemory = 1000;
+
+/** With those of the ended path. Work without a place has its start time in the ids, which never come again. */
+function rememberImages(
+  { earlierImages, sentImages }: QuestionPathState,
+  { currentActionTime, imagesOfRun }: ActionState,
+): readonly string[] {
+  const own = Object.entries(sentImages)
+    .filter(([uid, { askedBy }]) => askedBy === Number(currentActionTime) && !uid.includes(`-${imagesOfRun}`))
+    .map(([uid]) => uid);
+  return own.length > 0 ? [...earlierImages, ...own].slice(-longestMemory) : earlierImages;
+}
+
+function withFinishedPath(
+  state: QuestionPathState,
+  kind: QuestionPathPayloads['finishedQp'],
+): QuestionPathState {
   const { answeredQuestions, completeOperations, feedbacks, ltcRefs, statusesBefore } = createActionState();
   const isRegistration = getActionTypeName(kind.actionType) === 'registrations';
   const isBesideActivity = isRegistration && state.activities.currentAction;
@@ -413,6 +436,9 @@ function withFinishedPath(state: QuestionPathState, kind: OfKind): QuestionPathS
     ...(other.currentAction
       ? getImagesOf(other, state)
       : { attachedImages: [], scannedPages: [], signatureImage: {} }),
+    earlierImages: kind.isDiscarded
+      ? state.earlierImages
+      : rememberImages(state, getActionState(state, kind)),
     sentImages: Object.fromEntries(
       Object.entries(state.sentImages).filter(
         ([, { askedBy }]) => askedBy === Number(other.currentActionTime),

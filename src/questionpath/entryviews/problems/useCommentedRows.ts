@@ -97,6 +97,10 @@ export function useCommentedRows(
       void dispatch(questionPathActions.removeFormFeedback(formData));
     },
 
-    remember: (answer: EntryData) => rowsOfAnswers.set(answer, rows),
+    remember(answer: EntryData) {
+      rowsOfAnswers.set(answer, rows);
+      // Two problems with the same comment are the same answer.
+      if (lastAnswer) rowsOfAnswers.set(lastAnswer, rows);
+    },
   };
 }

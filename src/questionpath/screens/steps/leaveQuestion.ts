@@ -40,8 +40,7 @@ export function holdAnswer(
       const feedback = answer && answer !== earlier ? edited.withAnswer(answer) : edited;
       dispatch(questionPathActions.setCurrentFeedback(actionType, feedback));
       if (!answer) return;
-      const isRecorded = kindsOfForms.includes(answer.type) && !isSameAnswer(answer, earlier);
-      if (isRecorded || (isFinal && dispatch(hasOtherImages(answer, earlier))))
+      if (kindsOfForms.includes(answer.type) || (isFinal && dispatch(hasOtherImages(answer, earlier))))
         dispatch(keepChange(actionType, answer));
     } else if (!isLookingBack(path)) {
       // An answer that he has deleted must not come back, nor what was proposed in its place.

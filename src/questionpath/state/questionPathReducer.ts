@@ -279,8 +279,12 @@ export function questionPathReducer(
       return { ...state, showWhatHappensPopup: action.payload.show };
     case types.showIncompleteWorkflowPopup:
       return { ...state, showIncompleteWorkflowPopup: action.payload.show };
-    case types.setQpDetails:
-      return { ...state, qpDetails: action.payload };
+    case types.setQpDetails: {
+      const changed = { ...state, qpDetails: action.payload };
+      // What is filled into a form belongs to the question on screen, and not to that of the other workflow.
+      const isOther = action.payload.actionType !== state.qpDetails.actionType;
+      return isOther ? changeForms(changed, { currentAnswer: undefined }) : changed;
+    }
     case types.setPauseTripAction: {
       const { pauseTripActionId: id, pauseTripActionType: type } = action.payload;
       return { ...state, pauseTripAction: { id, type } };

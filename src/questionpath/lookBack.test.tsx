@@ -317,6 +317,12 @@ describe.each(['v1', 'v2'] as const)('a look at an earlier answer changes nothin
     await hands.goOn();
     expect(field().value).toBe('');
     expect(hands.canGoOn).toBe(false);
+    await hands.type('dateTimeTextField1', '09.');
+    await hands.openOverview();
+    await hands.tapRow(0);
+    await hands.openOverview();
+    await hands.goOn();
+    expect(field().value, 'a time that he has half typed').toBe('09.');
   });
 
   it.runIf(generation === 'v1')(

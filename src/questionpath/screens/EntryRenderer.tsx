@@ -1,6 +1,6 @@
 import { Typography } from 'component-kit/basics/Typography';
 import { useTranslate } from 'component-kit/i18n/TranslateContext';
-import { type ActionType, type EntryData, InstructionType } from 'questionpath';
+import { type EntryData, InstructionType } from 'questionpath';
 import { type ComponentType, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/storeTypes';
@@ -83,11 +83,12 @@ function QuestionView({
     if (instructionType === InstructionType.InfoMessage) return undefined;
     return (getOwnAnswer(question, currentFeedback) as EntryData | undefined) ?? begun;
   });
-  const isEdited = useIsEdited(actionType);
+  const store = useStore<RootState>();
   const isOpening = useRef(true);
   const report = useLatest<Parameters<AnswerCallback>, void>((answer, confirm) => {
     // A question that confirms itself would send the driver on at once when he goes back to correct it.
-    const isKept = isOpening.current && confirm === true && isEdited();
+    const { isUserEditingQuestion } = store.getState().questionPath[getActionTypeName(actionType)];
+    const isKept = isOpening.current && confirm === true && isUserEditingQuestion;
     isOpening.current = false;
     // His last answer stands until he changes something, however the view reads it.
     const isSame = answer && lastAnswer && isSameAnswer(answer, lastAnswer);
@@ -100,12 +101,6 @@ function QuestionView({
   const AnswerView: ComponentType<AnswerViewProps> | undefined = answerViews[instructionType];
   if (AnswerView) return <AnswerView {...inputs} onAnswer={report} />;
   return <UnsupportedQuestion instructionType={instructionType} />;
-}
-
-/** Whether the driver has gone back to the question, at the moment of the call. */
-function useIsEdited(actionType: ActionType | undefined): () => boolean {
-  const store = useStore<RootState>();
-  return () => store.getState().questionPath[getActionTypeName(actionType)].isUserEditingQuestion;
 }
 
 function UnsupportedQuestion({ instructionType }: { instructionType: InstructionType }) {

@@ -57,10 +57,10 @@ it('answers a date as soon as it is one, and says which format is wanted', () =>
   expect(onChange.mock.calls).toEqual([[]]);
   type(1, '15');
   expect(texts()).toEqual(['15-']);
-  expect(onChange).toHaveBeenLastCalledWith();
+  expect(onChange).toHaveBeenLastCalledWith(new StringData('15-', false), 'never');
   expect(screen.getByText('Please use the correct format: DD-MM-YYYY')).toBeTruthy();
   type(1, '31-02-2024');
-  expect(onChange).toHaveBeenLastCalledWith();
+  expect(onChange).toHaveBeenLastCalledWith(expect.anything(), 'never');
   type(1, '15-03-2024');
   expect(onChange).toHaveBeenLastCalledWith(new StringData('15-03-2024', false), false);
   type(1, '15-03-20245');
@@ -77,7 +77,7 @@ it('answers with date and time, which it also reads again', () => {
   const question = entry(DateTime);
   show(question);
   type(1, '15-03-2024');
-  expect(onChange).toHaveBeenLastCalledWith();
+  expect(onChange).toHaveBeenLastCalledWith(new StringData('15-03-2024', false), 'never');
   expect(screen.getByRole('alert').textContent).toContain('DD-MM-YYYY HH.mm');
   type(2, '14.30');
   const answer = new StringData('15-03-2024, 14.30', false);

@@ -5,7 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ErrorRow } from 'component-kit/inputs/ErrorRow';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import type { ActionType, DateTimeEntry } from 'questionpath';
+import { type ActionType, type DateTimeEntry, StringData } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -22,7 +22,7 @@ import {
   getDateTimeFormat,
   getDateTimePickerSelectionModeFromMask,
 } from './dateTimeMasks';
-import { judgeDateTime, splitDateTime } from './dateTimeTexts';
+import { joinDateTime, judgeDateTime, splitDateTime } from './dateTimeTexts';
 import { getPickerStart, getStartTexts } from './startValues';
 
 /** A question for a date, a time or both: typed, or picked from the system's calendar and clock. */
@@ -54,6 +54,8 @@ export function DateTimeEntryView({
   );
   const report = useEffectEvent(() => {
     if (answer) onChange(answer, question.autoSelect);
+    // Another page can come while the driver is still typing.
+    else if (isInvalid) onChange(new StringData(joinDateTime(texts), false), 'never');
     else onChange();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes the texts is judged anew

@@ -15,6 +15,8 @@ export function splitDateTime(text: string): DateTimeTexts {
   return { date, time };
 }
 
+export const joinDateTime = ({ date, time }: DateTimeTexts): string => (time ? `${date}, ${time}` : date);
+
 /** The instant that the text names, in device time. Undefined for a day or a time that does not exist. */
 export function parseDateTime(text: string, format: string): Date | undefined {
   const values = text.split(/[-., ]+/);
@@ -54,7 +56,7 @@ export function judgeDateTime(
     !asked || !isKnownFormat(asked.format) || parseDateTime(date, asked.dateFormat) !== undefined;
   if (!isInFormat || !isReal) return { isInvalid: true };
   return {
-    answer: new StringData(hasTwoFields && time ? `${date}, ${time}` : date, false),
+    answer: new StringData(hasTwoFields ? joinDateTime({ date, time }) : date, false),
     isInvalid: false,
   };
 }

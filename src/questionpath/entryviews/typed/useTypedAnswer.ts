@@ -35,6 +35,7 @@ export function useTypedAnswer({
   lastAnswer,
   customError = false,
   autoFocus = false,
+  isPage = false,
   onChange,
   isError,
 }: AlphaNumericEntryViewProps): TypedAnswer {
@@ -74,6 +75,8 @@ export function useTypedAnswer({
     // The views of problems and extra information expect `true` for an invalid comment.
     if (feature === FormFeatureType.ExtraInfo || feature === FormFeatureType.Problem)
       onChange(undefined, true);
+    // Another page can come while the driver is still typing.
+    else if (isPage) onChange(new StringData(text, false), 'never');
     else onChange();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: drawing the field again reports nothing new

@@ -29,8 +29,11 @@ const liveliness = 90 * second;
 export class Truck {
   readonly turns: Turn[] = [];
   metres = 0;
-  /** How the phone locates itself, if at all. Masts and Wi-Fi networks do not give the speed. */
-  reception: 'satellites' | 'wifi' | 'masts' | 'none' = 'satellites';
+  /**
+   * How the phone locates itself, if at all. Masts and Wi-Fi networks do not give the speed. Few satellites do, but not
+   * an exact place.
+   */
+  reception: 'satellites' | 'few satellites' | 'wifi' | 'masts' | 'none' = 'satellites';
   private readonly otherStreet: number;
   private lastSight: number;
   private nextSight: number;
@@ -107,9 +110,10 @@ export class Truck {
     const pause = isSteady ? dice.between(...steadyRhythm) * second : phone.interval;
     this.nextSight = this.time + Math.max(pause, phone.interval);
     if (reception === 'none') return phone.wait();
-    if (reception === 'masts') {
+    if (reception === 'masts' || reception === 'few satellites') {
       const place = this.metres + dice.between(-2000, 2000);
-      return phone.see({ time: this.time, metres: place, accuracy: dice.between(500, 3000) });
+      const seen = reception === 'masts' ? undefined : kph;
+      return phone.see({ time: this.time, metres: place, kph: seen, accuracy: dice.between(500, 3000) });
     }
     // Between high walls a place can be wrong by far, although the phone is sure of it. Right after a tunnel nobody could
     // tell that.
@@ -123,9 +127,11 @@ export class Truck {
     }
     this.lastSight = this.time;
     this.timesSeenStanding = kph > 0 ? 0 : this.timesSeenStanding + 1;
-    // If the phone does not know the speed, it takes two positions to see that the truck stands.
+    // If the phone does not know the speed, it takes two positions to see that the truck stands, and the longer the more
+    // inexact they are.
+    const proof = (reception === 'wifi' ? 28 : 9) * second;
     const isKnown = ({ isDriving }: { isDriving: boolean }) =>
-      isDriving ? kph > 0 : this.timesSeenStanding > 1;
+      isDriving ? kph > 0 : this.timesSeenStanding > 1 && this.time - this.stopped >= proof;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {

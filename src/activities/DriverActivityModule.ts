@@ -16,7 +16,6 @@ import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStat
 import { createAutomaticActivity } from './createAutomaticActivity';
 import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult } from './data/LocationSample';
-import { knownState } from './drivestate/DriveStateModule';
 import { getActivityHistory } from './getActivityHistory';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { isActivityWorkflowBusy } from './reminders/openActivitiesScreenFromPopup';
@@ -34,6 +33,9 @@ const actionOf: Readonly<Record<string, number>> = { [DRIVING]: Driving, [STANDS
 
 const log = (text: string, ...parts: unknown[]) =>
   logger.info(LogFeatures.ACTIVITIES, `DriverActivityModule | ${text}`, ...parts);
+
+const logDebug = (text: string, ...parts: unknown[]) =>
+  logger.debug(LogFeatures.ACTIVITIES, `DriverActivityModule | ${text}`, ...parts);
 
 /** Registers the activities that follow from the drive state, and decides when the driver is reminded. */
 class DriverActivities {
@@ -109,7 +111,7 @@ class DriverActivities {
 
   private async handleNewDriveState(now: DriveStateResult): Promise<void> {
     const { activityReducer, auth, driveState } = store.getState();
-    const last = { state: knownState(driveState), location: driveState.stateLocation };
+    const last = { state: driveState.state, location: driveState.stateLocation };
     log('setDriveState(driveState): state changed to: ', now, last, activityReducer.currentActivity);
     // While the vehicle goes on rolling or stopping, the drive state keeps its first place and time.
     const isSameSpell = now.state === last.state && (now.state === ROLLING || now.state === STOPPING);
@@ -127,6 +129,9 @@ class DriverActivities {
 
   private async registerActivity(last: DriveStateResult, now: DriveStateResult): Promise<void> {
     if (last.state === STOPPING && now.state === STANDSTILL) logCurrent('STOPPING -> STANDSTILL');
+    const isPlaceNews = !last.location?.latitude && Boolean(now.location?.latitude);
+    if (last.state === STANDSTILL && now.state === STANDSTILL && isPlaceNews)
+      logDebug('Overwrite last Standstill, since there was no location known yet.');
     await addMissingPosition(now);
     const decide = () => {
       const { activityReducer, auth } = store.getState();
@@ -143,8 +148,9 @@ class DriverActivities {
       const { actionId, time, location } = decide() ?? {};
       if (!actionId || !time) return undefined;
       const activity = createAutomaticActivity(id ?? actionId, new Date(time), location);
-      logger.debug(LogFeatures.ACTIVITIES, 'DriverActivityModule | insertActivity: ', activity.actionId);
-      return textId === undefined ? activity : activity.setName(serverText(textId)).setTextId(textId);
+      if (textId !== undefined) activity.setName(serverText(textId)).setTextId(textId);
+      logDebug('insertActivity: ', activity);
+      return activity;
     };
     await store.dispatch(activityActionThunks.insertActivity(create));
     if (begins.actionId === Driving) await this.evaluateActivityClosureByDriving();

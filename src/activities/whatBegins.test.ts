@@ -20,6 +20,8 @@ it.each<{
   /** The minute at which the shift began; 5 by default. */
   shift?: number;
   runs: At<number>;
+  /** The minute at which the app learns of it; that of `now` by default. */
+  clock?: number;
   begins?: At<number>;
 }>([
   {
@@ -101,6 +103,13 @@ it.each<{
     begins: [driving, 20],
   },
   {
+    what: 'work goes on when the app reads only later that he has driven there',
+    last: ['Rolling', 20],
+    now: ['Driving', 21],
+    runs: [loading, 40],
+    clock: 41,
+  },
+  {
     what: 'a driver who takes over a moving truck drives from the takeover on',
     last: ['Rolling', 4],
     now: ['Driving', 6],
@@ -129,7 +138,7 @@ it.each<{
     runs: [standstill, 65],
     begins: [driving, 20],
   },
-])('$what', ({ last, now, shift = 5, runs, begins }) => {
+])('$what', ({ last, now, shift = 5, runs, clock = now[1], begins }) => {
   const [actionId, minute] = runs;
   const current = { actionId, startTime: new Date(minutes(minute)), endTime: undefined } as Activity;
   const beginning = whatBegins({
@@ -137,7 +146,7 @@ it.each<{
     now: stateOf(now),
     linkTime: minutes(shift),
     current,
-    clock: minutes(now[1]),
+    clock: minutes(clock),
   });
   expect(beginning && [beginning.actionId, beginning.time / 60_000]).toEqual(begins);
 });

@@ -46,6 +46,8 @@ export function whatBegins({ last, now, linkTime = 0, current, clock }: Moment):
   return { actionId, time, location: began.location };
 
   function beginOfDrive(): DriveStateResult | undefined {
+    // The driver may have begun to work before the app had read that he drove there.
+    if (isChosen(current) && timeOf(now) < running!) return undefined;
     // Work that the driver has begun while the vehicle was rolling ends when the drive is certain, and not earlier.
     if (last.state === ROLLING) return isBefore && !isChosenSince(timeOf(last)) ? last : now;
     return last.state === STANDSTILL || isChosen(current) ? now : undefined;

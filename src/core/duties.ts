@@ -67,6 +67,11 @@ export interface Duties {
   /** The driver took the card out of the vehicle: ends the open activities at that moment. */
   handleActivityForUnlinkEvent(event: DriverLinkEvent): void;
   startTracking(): void;
+  /**
+   * To be awaited before the driver begins work, which he does in a standing vehicle. Gives nothing when the app has
+   * just seen the vehicle.
+   */
+  vehicleStands(): Promise<void> | undefined;
   startStandstillReminder(): Promise<unknown>;
   startWorkflowReminder(): Promise<unknown>;
   stopWorkflowReminder(reason: string): Promise<unknown>;

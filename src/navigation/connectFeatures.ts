@@ -43,7 +43,10 @@ export const appDuties: Duties = {
   loadActions: startingActions.loadActions,
   startNextAction: startingActions.startNextAction,
   startNextView: startingActions.startNextView,
-  startEndDriver: (time) => store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, time)),
+  async startEndDriver(time) {
+    await TrackingModule.vehicleStands();
+    return store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, time));
+  },
   cancelWorkflows: () => store.dispatch(ISCoreActions.cancelRunning()),
   changeWorkflowLanguage: ISCoreActions.languageChange,
 
@@ -54,6 +57,7 @@ export const appDuties: Duties = {
     store.dispatch(activityActionThunks.insertVehicle(Number(id), code, licensePlate)),
   handleActivityForUnlinkEvent,
   startTracking: () => TrackingModule.startTracking(),
+  vehicleStands: () => TrackingModule.vehicleStands(),
   startStandstillReminder: () => WhatHappensPopupController.start(),
   startWorkflowReminder: () => IncompleteWorkflowPopupController.start(),
   stopWorkflowReminder: (reason) => IncompleteWorkflowPopupController.stop(reason),

@@ -1,7 +1,6 @@
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { getDistance } from '@/core/utils/getDistance';
 import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
@@ -22,83 +21,38 @@ const {
 } = trackingConstants;
 const slowSamplesThatEndRolling = 3;
 
-/** Milliseconds. After a longer time without a position it is unknown whether the vehicle still drives. */
-export const longestGap = 5 * 60_000;
-
-/** In km/h. A vehicle that was faster than this between two positions was not on a ferry, but has driven itself. */
-const fastestFerry = 50;
+/** Milliseconds between two positions. */
+export const intervalOf = (state: string) =>
+  state === STANDSTILL ? trackConfig.normalInterval : trackConfig.fastInterval;
 
 /** Finds out from the positions whether the vehicle drives. */
 export const DriveStateModule = {
   /**
    * Writes the new drive state into the sample. Resolves with a result when the state differs from `previous`, or when
-   * its place has become known. The result can be an earlier change that was missed. Its time is then before that of
-   * the sample, which may bring another change.
+   * its place has become known.
    */
   async GetDriveState(
     previous: DriveStateState,
     sample: LocationSample,
   ): Promise<DriveStateResult | undefined> {
-    const missed = missedChange(previous, sample);
-    const state = missed?.state ?? (await nextState(previous, sample));
+    const state = await nextState(previous, sample);
     const isPlaceKnown = Boolean(previous.stateLocation?.latitude) || !sample.latitude;
     if (state !== STANDSTILL || !isPlaceKnown) sample.odometer = String(toNumber(await odometer.read()) || 0);
     sample.driveState = state;
-    const isChanged = state !== previous.state || state !== knownState(previous);
+    const isChanged = state !== previous.state;
     logSample(sample, isChanged);
-    if (!isChanged && !missed && isPlaceKnown) {
+    if (!isChanged && isPlaceKnown) {
       logger.debug(LogFeatures.DRIVESTATE, 'DriveStateModule | State remains same');
       return undefined;
     }
-    trackConfig.interval = state === STANDSTILL ? trackConfig.normalInterval : trackConfig.fastInterval;
-    return missed ?? { state, location: sample };
+    trackConfig.interval = intervalOf(state);
+    return { state, location: sample };
   },
 };
 
-/** The change of the drive state that was missed because no positions came. */
-function missedChange(previous: DriveStateState, sample: LocationSample): DriveStateResult | undefined {
-  const { stateLocation } = previous;
-  const state = knownState(previous);
-  const location = previous.location as LocationSample | undefined;
-  if (!location?.time || !stateLocation) return undefined;
-  const isLost = sample.time - location.time > longestGap;
-  const isFast = sample.speed > DRIVING_MIN_SPEED;
-  if (state === ROLLING && isLost) return { state: STANDSTILL, location };
-  if (state === DRIVING) {
-    // The vehicle may have rolled into a hall, and now be rolling out of it.
-    const hasStood = sample.speed <= MAX_SPEED || kphBetween(location, sample) <= MAX_SPEED;
-    if (!isLost || !hasStood) return undefined;
-    return { state: STOPPING, location: { ...sample, speed: 0, time: endOfDrive(location, sample) } };
-  }
-  // The vehicle has stood for the whole minute, for example on a ferry, and drives only now.
-  const standstill = stateLocation.time + MIN_TIME;
-  if (state !== STOPPING || !isFast || sample.time < standstill) return undefined;
-  // The vehicle had only stopped for a moment, for example at a traffic light before a tunnel.
-  if (kphBetween(stateLocation, sample) > fastestFerry) return { state: DRIVING, location: sample };
-  return { state: STANDSTILL, location: { ...stateLocation, time: standstill } };
-}
-
-const kphBetween = (from: LocationSample, to: LocationSample) =>
-  getDistance(from, to) / 1000 / ((to.time - from.time) / 3_600_000);
-
-/**
- * The drive state by the last position: "Driving" for a vehicle that was moving then, even if it counts as stopping
- * since its positions stopped coming.
- */
-export function knownState({ state, stateLocation }: DriveStateState): string {
-  return state === STOPPING && (stateLocation?.speed ?? 0) > MAX_SPEED ? DRIVING : state;
-}
-
-/** When the vehicle reached the place of `found`, if it kept the speed of its last position. */
-function endOfDrive(last: LocationSample, found: LocationSample): number {
-  if (last.speed <= DRIVING_MIN_SPEED) return last.time;
-  const hours = getDistance(last, found) / 1000 / last.speed;
-  return Math.min(found.time, Math.round(last.time + hours * 3_600_000));
-}
-
 async function nextState(previous: DriveStateState, sample: LocationSample): Promise<string> {
   const { speed } = sample;
-  switch (knownState(previous)) {
+  switch (previous.state) {
     case STANDSTILL:
       if (speed >= DRIVING_MIN_SPEED && (await mileage()) >= DRIVING_MILEAGE) return DRIVING;
       if (!(speed >= ROLLING_MIN_SPEED)) return STANDSTILL;

@@ -3,13 +3,6 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
-import { getDistance } from '@/core/utils/getDistance';
-import {
-  calculateBearing,
-  calculateSpeed,
-  checkLocationAccurate,
-  locationSpeedToKph,
-} from '@/core/utils/movement';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import {
   isBackgroundLocationRunning,
@@ -22,33 +15,20 @@ import { DriverActivityModule } from '../DriverActivityModule';
 import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
-import type { DriveStateState } from '../state/driveStateReducer';
-import { DriveStateModule, knownState, longestGap } from './DriveStateModule';
+import { driveStateActionTypes } from '../state/driveStateReducer';
+import { DriveStateModule, intervalOf } from './DriveStateModule';
+import { longestGap, missedChanges } from './missedChanges';
 import { odometer } from './odometer';
 import { clockChange, readClock } from './phoneClock';
+import { readPosition } from './readPosition';
 
-const toKph = (metresPerSecond: number) => Math.max(0, locationSpeedToKph(metresPerSecond));
+const { DRIVING_MIN_SPEED, MIN_TIME, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
 
-const {
-  DRIVING,
-  DRIVING_MIN_SPEED,
-  MAX_SPEED,
-  MIN_TIME,
-  ROLLING_MIN_SPEED,
-  STANDSTILL,
-  STOPPING,
-  TRACK_NOTIFICATION_TITLE,
-  trackConfig,
-} = trackingConstants;
-
-/** Metres. A position with a larger error does not come from satellites. */
-const reachOfSatellites = 30;
-
-/** In km/h. A place that only a faster one could have reached is wrong. */
-const fastestTruck = 200;
-
-/** Milliseconds that held-back positions need to reach the app once it is open. */
+/** Milliseconds that held-back positions need to reach the app once it is open, and the next one after each. */
 const arrival = 3000;
+
+/** Milliseconds for which a driver waits at most until they are read. */
+const patience = 6000;
 
 type Request = 'initial' | 'starting' | 'stopping';
 
@@ -64,10 +44,13 @@ class Tracking {
   private lastRequest: Promise<void> = Promise.resolve();
   private lastLocation: Promise<void> = Promise.resolve();
   private gapTimer?: ReturnType<typeof setTimeout>;
+  /** When the last position has reached the app, or the tracking was started. */
+  private lastArrival = 0;
 
   startTracking(): void {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
     this.trackingState = 'starting';
+    this.lastArrival = Date.now();
     void stateRestored().then(() => {
       // The last position can be from an earlier run. Those that Android has held back since then arrive in a moment.
       const { time } = store.getState().driveState.location ?? {};
@@ -93,16 +76,21 @@ class Tracking {
 
   /** Processes one position after the other, since many can arrive at once. Resolves when this one is processed. */
   setNewLocation(position: Position): Promise<void> {
-    this.lastLocation = this.lastLocation.then(() => this.updateConfig(position));
+    this.lastArrival = Date.now();
+    return this.updateConfig(() => processPosition(position));
+  }
+
+  private updateConfig(process: () => Promise<boolean>): Promise<void> {
+    this.lastLocation = this.lastLocation.then(() => this.updateConfigNow(process));
     return this.lastLocation;
   }
 
-  /** Processes the position. The new drive state decides how often the next positions are needed. */
-  private async updateConfig(position: Position): Promise<void> {
+  /** Processes a position. The new drive state decides how often the next positions are needed. */
+  private async updateConfigNow(process: () => Promise<boolean>): Promise<void> {
     let isChanged = false;
     const { location } = store.getState().driveState;
     try {
-      isChanged = await processPosition(position);
+      isChanged = await process();
       // A position without news does not count: the wait for the next one goes on.
       if (store.getState().driveState.location !== location) this.awaitPosition();
     } catch (error) {
@@ -118,13 +106,25 @@ class Tracking {
     await this.setConfigure({ ...this.options, interval });
   }
 
+  /**
+   * To be awaited before the driver begins work or ends his shift, which he does in a standing vehicle. Registers what
+   * it has done since it was last seen, also by positions that Android has held back. Gives up after some seconds.
+   */
+  vehicleStands(): Promise<void> | undefined {
+    const time = Date.now();
+    const isSeen = () => Date.now() - (store.getState().driveState.location?.time ?? time) < MIN_TIME;
+    if (isSeen()) return undefined;
+    const look = async () => {
+      while (!isSeen() && Date.now() - this.lastArrival < arrival) await pause(50);
+      await this.updateConfig(() => stand(time));
+    };
+    return Promise.race([look(), pause(patience)]);
+  }
+
+  /** After a time without positions the vehicle may have stopped. Only the next place shows what it has done. */
   private awaitPosition(gap = longestGap): void {
     clearTimeout(this.gapTimer);
-    this.gapTimer = setTimeout(() => {
-      this.lastLocation = this.lastLocation.then(losePosition).catch((error: unknown) => {
-        logger.error(LogFeatures.DRIVESTATE, 'TrackingModule | position lost: ', failureText(error));
-      });
-    }, gap);
+    this.gapTimer = setTimeout(() => store.dispatch({ type: driveStateActionTypes.positionLost }), gap);
   }
 
   private setConfigure(options: TrackingOptions): Promise<void> {
@@ -151,6 +151,8 @@ class Tracking {
   }
 }
 
+const pause = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+
 /** One for the whole run of the app. */
 export const TrackingModule = new Tracking();
 
@@ -169,43 +171,38 @@ async function processPosition(position: Position): Promise<boolean> {
   const forward = clockChange(last, clock, time, isLate);
   if (forward) store.dispatch(driveStateActions.changeClock(clock, forward));
   const previous = store.getState().driveState;
-  const settled = settlePosition({ ...position, time }, isLate, previous);
+  const settled = readPosition({ ...position, time }, isLate, previous);
   if (!settled) return false;
   const sample = { ...settled, clock };
   // In a process without screens the database is not open yet.
   await store.dispatch(activityActionThunks.initActivityDb());
   // The positions of a standing vehicle differ a little, and that distance does not count.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
+  return follow(sample);
+}
+
+/** Registers each change of the drive state up to this sample. Resolves with whether there was one. */
+async function follow(sample: LocationSample): Promise<boolean> {
+  const { state, location } = store.getState().driveState;
   await store.dispatch(driveStateActions.insertLocation(sample));
-  for (let { state, stateLocation } = previous; ; ) {
-    const result = await DriveStateModule.GetDriveState({ ...previous, state, stateLocation }, sample);
-    if (!result) break;
-    await DriverActivityModule.setDriveState(result);
-    if (!result.location || result.location.time >= sample.time) break;
-    // The result was an earlier change that was missed. The position may bring another one after it.
-    ({ state, location: stateLocation } = result);
+  const before = () => ({ ...store.getState().driveState, location });
+  for (const change of missedChanges(before(), sample)) {
+    trackConfig.interval = intervalOf(change.state);
+    await DriverActivityModule.setDriveState(change);
   }
+  const change = await DriveStateModule.GetDriveState(before(), sample);
+  if (change) await DriverActivityModule.setDriveState(change);
   // Saved at once: the system may end an app that is out of sight right after this position.
-  const isChanged = store.getState().driveState.state !== previous.state;
+  const isChanged = store.getState().driveState.state !== state;
   if (isChanged || currentAppState() !== 'active') await persistor.flush();
   return isChanged;
 }
 
-/**
- * Called when no position has come for too long. A vehicle that was stopping or rolling counts as standing. One that
- * was driving counts as stopping: the driver can choose an activity again, and the next position shows what it has
- * done.
- */
-async function losePosition(): Promise<void> {
-  const slice = store.getState().driveState;
-  const location = slice.location as LocationSample | undefined;
-  const state = knownState(slice);
-  if (!location || state === STANDSTILL) return;
-  if (state === STOPPING) await DriverActivityModule.setDriveState({ state: STANDSTILL, location });
-  else {
-    const lost = { state: state === DRIVING ? STOPPING : STANDSTILL, location };
-    await store.dispatch(driveStateActions.setDriveState(lost));
-  }
+/** Follows a vehicle that stands at this time, unless it was last seen driving: then nobody knows where it stands. */
+async function stand(time: number): Promise<boolean> {
+  const last = store.getState().driveState.location as LocationSample | undefined;
+  if (!last || last.time >= time || last.speed > DRIVING_MIN_SPEED) return false;
+  return follow({ ...last, time, speed: 0 });
 }
 
 /** Waits for the saved state: it has the drive state of the last run, and would overwrite a newer one. */
@@ -217,64 +214,4 @@ async function stateRestored(): Promise<void> {
       resolve();
     });
   });
-}
-
-/** The sample for a position of the phone, or nothing when the position has no news. */
-function settlePosition(
-  position: Position,
-  isLate: boolean,
-  slice: DriveStateState,
-): LocationSample | undefined {
-  const { location: previous } = slice;
-  const { id, time, speed, altitude = 0, bearing = 0 } = position;
-  if (!previous) {
-    // The speed of an old position says nothing about now.
-    return { ...position, altitude, bearing, speed: isLate ? 0 : toKph(Math.trunc(speed ?? 0)) };
-  }
-  if (previous.id === id && previous.time === time) return undefined;
-  // The phone may give an old position, from before the last one.
-  if (isLate && time < (previous.time ?? 0)) return previous as LocationSample;
-  if (!checkLocationAccurate(position)) {
-    // Neither the place nor the speed can be used.
-    if (speed === undefined) return undefined;
-    const sample = { ...previous, time, speed: toKph(speed) };
-    logger.info(LogFeatures.CURRENT_SPEED, `Inaccurate position, speed: ${sample.speed} km/h`);
-    return sample;
-  }
-  const kph = speed === undefined ? speedOfWay(slice, position) : toKph(speed);
-  if (kph === undefined) return undefined;
-  return {
-    ...position,
-    altitude,
-    bearing: position.bearing ?? calculateBearing(previous, position),
-    speed: kph,
-  };
-}
-
-/**
- * The speed from the distance between positions. Browsers seldom know the speed, and phones do not while they locate
- * themselves by Wi-Fi. A single position may be wrong by a street, so only a vehicle that moves on in the same
- * direction counts as moving. Undefined when the positions are too inexact or too wrong to tell.
- */
-function speedOfWay(
-  { state, location: previous, lastLocations }: DriveStateState,
-  position: Position,
-): number | undefined {
-  const reach = Math.max(position.accuracy ?? 0, previous?.accuracy ?? 0);
-  // Not by the time: the clock may have been changed since then.
-  const before = lastLocations.findLast(({ id }) => id !== previous?.id);
-  if (!previous || !before) return 0;
-  const last = { ...previous, time: previous.time ?? 0 };
-  const step = getDistance(previous, position);
-  // With an exact position, too short a step means that the vehicle stands.
-  const mayHaveGone =
-    reach > reachOfSatellites && toKph((reach * 1000) / (position.time - last.time)) > DRIVING_MIN_SPEED;
-  if (step <= reach) return mayHaveGone ? undefined : 0;
-  const speed = calculateSpeed(last, position);
-  if (speed > fastestTruck) return undefined;
-  const way = getDistance(before, previous);
-  const wasMoving = way > reach && calculateSpeed(before, last) > MAX_SPEED;
-  if (!wasMoving || getDistance(before, position) <= way) return 0;
-  // Whether a standing vehicle drives off, only the next position can prove.
-  return state === STANDSTILL ? Math.min(speed, ROLLING_MIN_SPEED) : speed;
 }

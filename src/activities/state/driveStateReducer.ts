@@ -9,11 +9,14 @@ export const driveStateActionTypes = {
   setLocation: 'SET_LOCATION',
   setLastLocations: 'SET_LAST_LOCATIONS',
   clockChanged: 'CLOCK_CHANGED',
+  positionLost: 'POSITION_LOST',
 } as const;
 
 export interface DriveStateState {
   /** "Standstill", "Rolling", "Driving" or "Stopping". */
   state: string;
+  /** The drive state by the last position, while none has come for so long that the vehicle may have stopped. */
+  lastSeenState?: string;
   /** Where that state began. */
   stateLocation?: LocationSample;
   /** Where the vehicle is; absent while no position is known. */
@@ -36,13 +39,16 @@ export type DriveStateAction =
     }
   /** `forward`: the milliseconds by which the phone's clock was put forward. */
   | { type: typeof driveStateActionTypes.clockChanged; payload: { clock: PhoneClock; forward: number } }
+  | { type: typeof driveStateActionTypes.positionLost }
   | { type: typeof auth0ActionTypes.logout };
+
+const { DRIVING, ROLLING, STANDSTILL, STOPPING } = trackingConstants;
 
 /** Three days of driving without a pause. Older positions are read from the database. */
 const mostLocations = 50_000;
 
 const driveStateStartState: DriveStateState = {
-  state: trackingConstants.STANDSTILL,
+  state: STANDSTILL,
   lastLocations: [],
 };
 
@@ -53,14 +59,28 @@ export function driveStateReducer(
   const action = unknownAction as DriveStateAction;
   switch (action.type) {
     case driveStateActionTypes.setDriveState:
-      return { ...state, state: action.payload.state, stateLocation: action.payload.location };
-    case driveStateActionTypes.setLocation: {
-      const { location, savePositionInHistory } = action.payload;
-      if (!savePositionInHistory) return { ...state, location };
-      const isFull = state.lastLocations.length >= mostLocations;
       return {
         ...state,
+        state: action.payload.state,
+        stateLocation: action.payload.location,
+        lastSeenState: undefined,
+      };
+    case driveStateActionTypes.positionLost:
+      // Nobody can say that the vehicle drives, and the driver can choose an activity again.
+      if (state.state !== DRIVING && state.state !== ROLLING) return state;
+      return { ...state, state: STOPPING, lastSeenState: state.state };
+    case driveStateActionTypes.setLocation: {
+      const { location, savePositionInHistory } = action.payload;
+      const seen = {
+        ...state,
         location,
+        state: state.lastSeenState ?? state.state,
+        lastSeenState: undefined,
+      };
+      if (!savePositionInHistory) return seen;
+      const isFull = state.lastLocations.length >= mostLocations;
+      return {
+        ...seen,
         lastLocations: [...state.lastLocations.slice(isFull ? mostLocations / 2 : 0), location],
         completeFrom: isFull ? undefined : state.completeFrom,
       };
@@ -73,8 +93,12 @@ export function driveStateReducer(
       };
     case driveStateActionTypes.clockChanged: {
       const { clock, forward } = action.payload;
-      const inNewTime = <Sample extends { time?: number }>(sample?: Sample) =>
-        sample && { ...sample, clock, time: (sample.time ?? 0) + forward };
+      const put = <Item extends { time?: number }>(item: Item) => ({
+        ...item,
+        time: (item.time ?? 0) + forward,
+      });
+      const inNewTime = <Sample extends Partial<LocationSample>>(sample?: Sample) =>
+        sample && { ...put(sample), clock, places: sample.places?.map(put) };
       return { ...state, location: inNewTime(state.location), stateLocation: inNewTime(state.stateLocation) };
     }
     case auth0ActionTypes.logout:

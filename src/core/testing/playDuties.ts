@@ -23,6 +23,7 @@ const idle: Duties = {
   insertVehicle: done,
   handleActivityForUnlinkEvent: nothing,
   startTracking: nothing,
+  vehicleStands: () => undefined,
   startStandstillReminder: done,
   startWorkflowReminder: done,
   stopWorkflowReminder: done,

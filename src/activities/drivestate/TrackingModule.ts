@@ -3,6 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
+import { takeTurns } from '@/core/utils/promises';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import {
   isBackgroundLocationRunning,
@@ -41,8 +42,8 @@ class Tracking {
     notificationTitle: TRACK_NOTIFICATION_TITLE,
     notificationText: '',
   };
-  private lastRequest: Promise<void> = Promise.resolve();
-  private lastLocation: Promise<void> = Promise.resolve();
+  private readonly inRequestTurn = takeTurns();
+  private readonly inTurn = takeTurns();
   private gapTimer?: ReturnType<typeof setTimeout>;
   /** When the last position has reached the app, or the tracking was started. */
   private lastArrival = 0;
@@ -77,16 +78,11 @@ class Tracking {
   /** Processes one position after the other, since many can arrive at once. Resolves when this one is processed. */
   setNewLocation(position: Position): Promise<void> {
     this.lastArrival = Date.now();
-    return this.updateConfig(() => processPosition(position));
-  }
-
-  private updateConfig(process: () => Promise<boolean>): Promise<void> {
-    this.lastLocation = this.lastLocation.then(() => this.updateConfigNow(process));
-    return this.lastLocation;
+    return this.inTurn(() => this.updateConfig(() => processPosition(position)));
   }
 
   /** Processes a position. The new drive state decides how often the next positions are needed. */
-  private async updateConfigNow(process: () => Promise<boolean>): Promise<void> {
+  private async updateConfig(process: () => Promise<boolean>): Promise<void> {
     let isChanged = false;
     const { location } = store.getState().driveState;
     try {
@@ -116,7 +112,7 @@ class Tracking {
     if (isSeen()) return undefined;
     const look = async () => {
       while (!isSeen() && Date.now() - this.lastArrival < arrival) await pause(50);
-      await this.updateConfig(() => stand(time));
+      await this.inTurn(() => this.updateConfig(() => stand(time)));
     };
     return Promise.race([look(), pause(patience)]);
   }
@@ -124,7 +120,9 @@ class Tracking {
   /** After a time without positions the vehicle may have stopped. Only the next place shows what it has done. */
   private awaitPosition(gap = longestGap): void {
     clearTimeout(this.gapTimer);
-    this.gapTimer = setTimeout(() => store.dispatch({ type: driveStateActionTypes.positionLost }), gap);
+    this.gapTimer = setTimeout(() => {
+      void this.inTurn(async () => store.dispatch({ type: driveStateActionTypes.positionLost }));
+    }, gap);
   }
 
   private setConfigure(options: TrackingOptions): Promise<void> {
@@ -136,12 +134,9 @@ class Tracking {
   }
 
   private request(step: () => Promise<void>): Promise<void> {
-    this.lastRequest = this.lastRequest
-      .then(step)
-      .catch((error: unknown) =>
-        logger.error(LogFeatures.LOCATIONS, 'TrackingModule | request failed: ', failureText(error)),
-      );
-    return this.lastRequest;
+    return this.inRequestTurn(step).catch((error: unknown) =>
+      logger.error(LogFeatures.LOCATIONS, 'TrackingModule | request failed: ', failureText(error)),
+    );
   }
 
   private async logIgnored(what: 'start' | 'stop'): Promise<void> {

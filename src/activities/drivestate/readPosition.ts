@@ -37,8 +37,7 @@ export function readPosition(
   if (previous.id === id && previous.time === time) return undefined;
   // The phone may give an old position, from before the last one.
   if (isLate && time < (previous.time ?? 0)) return previous as LocationSample;
-  const { places = [] } = previous;
-  if (!checkLocationAccurate(position) || isWrong(place, places)) {
+  if (!checkLocationAccurate(position)) {
     // The place cannot be used, and the speed alone does not tell what nobody saw.
     if (speed === undefined || isUnseen(slice, { time, speed: toKph(speed) })) return undefined;
     const sample = { ...previous, time, speed: toKph(speed) };
@@ -52,14 +51,14 @@ export function readPosition(
     altitude,
     bearing: position.bearing ?? calculateBearing(previous, position),
     speed: kph,
-    places: [place, ...places.slice(0, 1)],
+    places: [place, ...(previous.places ?? []).slice(0, 1)],
   };
 }
 
 /**
  * The speed from the ways between the last three places. Browsers seldom know the speed, and phones do not while they
  * locate themselves by Wi-Fi. Since a single place may be wrong, a vehicle moves only if all three ways say so.
- * Undefined when it is too early to tell.
+ * Undefined when it is too early to tell, or when the new place is wrong.
  */
 function speedOfWay({ state, location }: DriveStateState, place: Place): number | undefined {
   const [last, before] = location?.places ?? [];
@@ -72,16 +71,13 @@ function speedOfWay({ state, location }: DriveStateState, place: Place): number 
   if (Math.min(step, way, kphBetween(before, last)) <= MAX_SPEED) return 0;
   // If nobody could have come from the last place, that one was wrong.
   const speed = step > fastestTruck ? way : step;
+  if (speed > fastestTruck) return undefined;
   if (state === DRIVING || state === STOPPING) return speed;
   // Two places may be wrong while the vehicle stands. Only one that moves on drives off, and the next place proves it.
   const metres = getDistance(before, place);
   if (metres < Math.max(getDistance(before, last), getDistance(last, place))) return 0;
   return state === STANDSTILL ? Math.min(speed, ROLLING_MIN_SPEED) : speed;
 }
-
-/** Whether no truck could have come to this place, neither from the last one nor from the one before. */
-const isWrong = (place: Place, places: readonly Place[]) =>
-  places.length > 1 && places.every((from) => kphBetween(from, place) > fastestTruck);
 
 /** Metres by which the way between two places may be wrong. */
 const errorOf = (from: Place, to: Place) => ((from.accuracy ?? 0) + (to.accuracy ?? 0)) / 2;

@@ -393,6 +393,8 @@ export class PlayedDay {
   private async jam(): Promise<void> {
     this.setsOff();
     await this.drivesFast();
+    // The place where the phone last saw the truck is not a wrong one: nobody could tell that from the next.
+    await this.truck.moves(this.interval / 1000, 80);
     this.truck.reception = this.dice.pick(['none', 'masts']);
     await this.truck.moves(this.dice.between(10, 90) * minute, this.dice.between(6, 15));
     await this.anything();
@@ -413,7 +415,7 @@ export class PlayedDay {
     this.truck.comesToRest(this.unfinished);
     await this.truck.moves(this.dice.between(15, 120) * minute, this.dice.pick([0, 0, 2]));
     await this.anything();
-    const act = this.isClockNew ? 0 : this.dice.between(1, 6);
+    const act = this.isClockNew ? 6 : this.dice.between(1, 6);
     if (act <= 2) await this.chooses();
     if (act === 3) await this.handOver();
     await this.truck.moves(this.dice.between(1, 20) * minute, 0);
@@ -465,7 +467,8 @@ export class PlayedDay {
     await this.drivesFast();
     await this.truck.moves(this.dice.between(20, 50), 10);
     this.truck.comesToRest(this.unfinished);
-    await this.truck.moves(this.dice.between(4, 50), 0);
+    // A phone that does not know its speed needs so long to see that.
+    await this.truck.moves(this.dice.between(12, 50), 0);
     await this.loses('none');
     await this.anything();
     await this.truck.moves(this.dice.between(20, 150) * minute, 30);

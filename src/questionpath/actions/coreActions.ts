@@ -59,7 +59,8 @@ export const coreActions = {
         stepInTurn(action.actionType, () => dispatch(startNow(action, planningContext, odoMeter, startTime)));
       // An activity with a start time follows on a drive, or was begun in an earlier run of the app.
       const isChosen = action.actionType === ActionType.Activity && !startTime;
-      return (isChosen && duties().vehicleStands()?.then(begin)) || begin();
+      const look = isChosen ? duties().vehicleStands() : undefined;
+      return look ? look.then(begin) : begin();
     },
 
   /** Shows the running path of the action where the driver left it. False when there is none. */

@@ -2,14 +2,12 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { trackingConstants } from '@/core/constants/trackingConstants';
-import { settingActions } from '@/core/device/state/settingActions';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import type { Position } from '@/platform/location/backgroundLocation';
 import { tracking } from '@/platform/location/backgroundLocation.node';
-import { WhatHappensPopupController } from '../reminders/WhatHappensPopupController';
-import { activityActionThunks } from '../state/activityActionThunks';
+import { beginTracking } from '../testing/beginTracking';
 import { TrackingModule } from './TrackingModule';
 
 const start = Date.parse('2026-03-02T08:00:00Z');
@@ -27,24 +25,11 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 let reports: { header: { speed: number; location: object }; vehicleId?: string }[];
 
 beforeEach(async () => {
-  store.dispatch(settingActions.setClearStorage());
-  const db = (await store.dispatch(activityActionThunks.initActivityDb()))!;
-  for (const table of ['activities', 'locations', 'driveState'])
-    await db.executeQuery(`DELETE FROM ${table}`);
+  await beginTracking();
   reports = [];
   vi.spyOn(BFFClient, 'sendMessage').mockImplementation(async ({ messageType, body }: BffMessage) => {
     if (messageType === 'SET_LOCATION') reports.push(JSON.parse(body!));
   });
-  vi.spyOn(WhatHappensPopupController, 'start').mockResolvedValue();
-  setSlices(store, {
-    auth: {
-      loggedInState: 'log_in_success',
-      vehicleLinkState: 'linked',
-      vehicle: { id: '12', code: 'T12' },
-      user: { sub: 'driver|1' },
-    },
-  });
-  trackingConstants.trackConfig.interval = 50_000;
 });
 afterEach(async () => {
   TrackingModule.stopTracking();

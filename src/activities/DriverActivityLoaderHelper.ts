@@ -160,7 +160,9 @@ async function resumeLoginWorkflow(): Promise<void> {
   const fixedActionId = busyLoginAction();
   if (fixedActionId === undefined || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
   await store.dispatch(questionPathActions.updateTexts());
-  const hasQuestions = await store.dispatch(ISCoreActions.startLoginQp(fixedActionId, undefined, false));
+  const hasQuestions = await store.dispatch(
+    ISCoreActions.startLoginQp(fixedActionId, false, { closesOthers: false }),
+  );
   const isEnding = hasQuestions && fixedActionId === FixedActionId.EndDriver;
   if (isEnding && vehicleLinkState === linked) store.dispatch(beginUnlinking());
 }

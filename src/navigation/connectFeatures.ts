@@ -45,7 +45,7 @@ export const appDuties: Duties = {
   startNextView: startingActions.startNextView,
   async startEndDriver(time) {
     await TrackingModule.vehicleStands();
-    return store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, time));
+    return store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, Boolean(time), { time }));
   },
   cancelWorkflows: () => store.dispatch(ISCoreActions.cancelRunning()),
   changeWorkflowLanguage: ISCoreActions.languageChange,

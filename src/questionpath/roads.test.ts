@@ -693,7 +693,7 @@ describe('the start and the end of a shift', () => {
 
   it('are only registered when the driver is sent away', async () => {
     await start('v1');
-    expect(await app.store.dispatch(app.actions.startLoginQp(23, new Date()))).toBe(false);
+    expect(await app.store.dispatch(app.actions.startLoginQp(23, true))).toBe(false);
     expect(app.asked).toEqual(['registration 23']);
     expect(registration().currentAction).toBeUndefined();
   });
@@ -703,7 +703,7 @@ describe('the start and the end of a shift', () => {
     await app.store.dispatch(app.actions.startLoginQp(20));
     await app.store.dispatch(app.actions.start(await actionNamed('Loading')));
     await restart('v1');
-    expect(await app.store.dispatch(app.actions.startLoginQp(20, undefined, false))).toBe(true);
+    expect(await app.store.dispatch(app.actions.startLoginQp(20, false, { closesOthers: false }))).toBe(true);
     expect(registration().currentAction?.id).toBe(1101);
     expect(running().currentAction?.englishName).toBe('Loading');
   });

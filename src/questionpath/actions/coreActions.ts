@@ -81,11 +81,16 @@ export const coreActions = {
 
   /**
    * Registers the driver's coming or going. Starts its questions if the instruction set has some, and tells whether it
-   * has. With `time` only the registration is sent, as of then. `closesOthers` is false when the registration is taken
-   * up again after a restart: the driver may have begun his work meanwhile, and that is not closed.
+   * has. With `skipsQuestions` only the registration is sent, as of `time`. `closesOthers` is false when the
+   * registration is taken up again after a restart: the driver may have begun his work meanwhile, and that is not
+   * closed.
    */
   startLoginQp:
-    (fixedActionId: number, time?: Date, closesOthers = true): AppThunk<Promise<boolean>> =>
+    (
+      fixedActionId: number,
+      skipsQuestions = false,
+      { time, closesOthers = true }: { time?: Date; closesOthers?: boolean } = {},
+    ): AppThunk<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { auth, questionPath } = getState();
       const { activities, registrations } = questionPath;
@@ -114,7 +119,7 @@ export const coreActions = {
 
       const { linked, unlinking } = vehicleLinkStates;
       const isLinked = auth.vehicleLinkState === linked || auth.vehicleLinkState === unlinking;
-      const [action] = isLinked && !time && actionId ? await db.getActionsFromIds([actionId]) : [];
+      const [action] = isLinked && !skipsQuestions && actionId ? await db.getActionsFromIds([actionId]) : [];
       if (!action) {
         await dispatch(duties().sendRegistration(fixedActionId, time));
         return false;

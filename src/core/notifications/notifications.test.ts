@@ -10,6 +10,7 @@ import { sound } from '@/platform/sound/sound.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { setSecret } from '@/platform/storage/secureStore';
 import { checkForNotificationCategory } from './checkForNotificationCategory';
+import { noteForcedSignOut, readForcedSignOut } from './forcedSignOut';
 import { isQuillonNotificationEnabled } from './isQuillonNotificationEnabled';
 import { notificationSound } from './notificationSound';
 
@@ -76,6 +77,24 @@ test('a forced sign-out is noted for the next time that the driver opens the app
 
   vi.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('disk full'));
   expect(await checkForNotificationCategory('FORCE LOGOUT')).toBeUndefined();
+});
+
+test('the loss of a vehicle is no matter of the one that the driver has linked since', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-01-05T10:00Z') });
+  const link = (sessionId?: string) => setSlices(store, { auth: { sessionId } });
+  link('s-1');
+  await noteForcedSignOut();
+  const first = new Date();
+  vi.setSystemTime('2026-01-05T11:00Z');
+  await noteForcedSignOut();
+  expect(await readForcedSignOut()).toEqual(first);
+  link(undefined);
+  expect(await readForcedSignOut()).toBeUndefined();
+  link('s-2');
+  expect(await readForcedSignOut()).toBeUndefined();
+  await noteForcedSignOut();
+  expect(await readForcedSignOut()).toEqual(new Date());
+  vi.useRealTimers();
 });
 
 test('before the state is restored, the stored platform decides whether events of the fleet platform count', async () => {

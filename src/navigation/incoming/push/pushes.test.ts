@@ -128,6 +128,17 @@ describe('a push of the office', () => {
     },
   );
 
+  test('is not shown any more once the vehicle is taken: it is for the driver who has it now', async () => {
+    setSlices(store, { auth: { sessionId: 's-1' } });
+    const write = () => deliverPush(officePush('MESSAGING', 'New Message', 'Gate 4'));
+    await deliverPush(officePush('', 'Logout', 'Another driver has your vehicle'));
+    await write();
+    expect(shown().map(({ title }) => title)).toEqual(['Logout']);
+    setSlices(store, { auth: { sessionId: 's-2' } });
+    await write();
+    expect(shown().map(({ title }) => title)).toEqual(['Logout', 'New Message']);
+  });
+
   test('is not shown in an open app, to a driver who has signed out, or when it cannot be read', async () => {
     const push = officePush('PLANNING', 'News', '');
     await deliverPush({ ...push, alert: '{"title":' });

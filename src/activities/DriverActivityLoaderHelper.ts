@@ -18,6 +18,7 @@ import { requestInstructionset, requestWaitingInstructionset } from './requestIn
 import { activityActionThunks } from './state/activityActionThunks';
 import { activityReports } from './state/activityReports';
 import { driveStateActions } from './state/driveStateActions';
+import { endOfShift } from './state/lastWorkSince';
 
 const { linked, linkingError, not_linked, unlinking } = vehicleLinkStates;
 const { actionsReady, loadingFailed } = questionPathLoadingStates;
@@ -146,7 +147,9 @@ function endShiftAtSignOut(): void {
       LogFeatures.ACTIVITIES,
       'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
     );
-    await store.dispatch(activityActionThunks.sendRegistration(FixedActionId.End, new Date()));
+    await store.dispatch(
+      activityActionThunks.sendRegistration(FixedActionId.End, await store.dispatch(endOfShift)),
+    );
     // The report of the end may only be stored: the queue had no room, or an earlier try of the sign-out has left it
     // so.
     if (!(await store.dispatch(activityReports.sendOwed())))

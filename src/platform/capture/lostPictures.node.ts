@@ -6,6 +6,10 @@ export const lostPictures: { owner?: string; pictures: Picture[] } = { pictures:
 export const captureFor = <Result>(_owner: string, capture: () => Promise<Result>): Promise<Result> =>
   capture();
 
+export async function dropLostPictures(): Promise<void> {
+  lostPictures.owner = undefined;
+}
+
 export async function keepLostPictures(): Promise<void> {}
 
 export async function takeLostPictures(owner: string): Promise<Picture[]> {

@@ -21,8 +21,8 @@ import { ProfileActions } from '../state/profileActions';
  * 3. `logout` starts `endSession` and lets others wait for its end.
  * 4. `endSession` leaves the chat and the vehicle, removes the tokens and dispatches "LOGOUT". With that action each
  *    slice of the state clears the driver's data. Everything else is cleared by components that watch for the end of the
- *    session (`PlanningCleaner`, `ScheduleCleaner`, `DriveStateHandler`) and by `currentSession`, which empties the cache
- *    of queries.
+ *    session (`PlanningCleaner`, `ScheduleCleaner`, `DriveStateHandler`) and by `currentSession`, for what lies in no
+ *    slice, such as the cache of queries.
  *
  * A sign-out that the driver has not asked for begins at 2 or 3, so nothing may be cleared by 1 alone.
  * `navigation/signout/whatStays.test.tsx` lists what may outlive a sign-out, and why.

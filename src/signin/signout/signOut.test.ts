@@ -12,6 +12,7 @@ import { queryClient } from '@/core/queries/queryClient';
 import { persistor, store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties, resetDuties } from '@/core/testing/playDuties';
+import { lostPictures, takeLostPictures } from '@/platform/capture/lostPictures.node';
 import { setNetworkState } from '@/platform/device/network.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
@@ -224,8 +225,10 @@ describe('a sign-out', () => {
     await register(1);
     await confirmSignOut();
     expect([auth().loggedInState, profile().isErrorInSendingQueueRequest]).toEqual(['log_in_success', true]);
+    services.switches.arrived = [];
     dispatch(signOutByForce());
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(registered(), 'what he has waited for').toEqual([]);
 
     services.switches.answerNormally();
     await signIn('anna');
@@ -275,21 +278,20 @@ describe('a sign-out', () => {
   });
 
   it.each<[string, () => unknown]>([
+    ['is his own', confirmSignOut],
     ['is forced', () => dispatch(logout(true))],
     ['is cut short', () => dispatch({ type: 'LOGOUT' } satisfies AuthAction)],
     ['comes with the sign-in of another driver', () => signIn('ben')],
-  ])('removes the stored answers of the last driver’s company when it %s', async (_, end) => {
+  ])('leaves nothing of the last driver when it %s', async (_, end) => {
     await signIn('anna');
+    await keyValueStore.setItem('LoginTimestamp', 'of Anna');
     queryClient.setQueryData(['activities'], ['Loading']);
+    // The system has ended the app behind its camera.
+    Object.assign(lostPictures, { owner: 'textMessage', pictures: [{ uri: 'seal.jpg' }] });
     await end();
     expect(queryClient.getQueryData(['activities'])).toBeUndefined();
-  });
-
-  it('forgets a photo that was taken while the system had ended the app', async () => {
-    await signIn('anna');
-    await keyValueStore.setItem('captureOwner', 'textMessage');
-    await confirmSignOut();
-    expect(await keyValueStore.getItem('captureOwner')).toBeFalsy();
+    expect(await takeLostPictures('textMessage')).toEqual([]);
+    expect(await keyValueStore.getItem('LoginTimestamp')).not.toBe('of Anna');
   });
 
   it('leaves no registered step for the next sign-out', async () => {
@@ -367,12 +369,15 @@ describe('a driver of the fleet platform', () => {
     expect(arrived(unlinkPath)).toEqual([]);
   });
 
-  it('has his reports sent first when another driver has taken his vehicle', async () => {
+  it.each([
+    ['has taken his vehicle', true],
+    ['has asked for his vehicle, and the time is up', undefined],
+  ] as const)('has his reports sent first when another driver %s', async (_, data) => {
     connect(false);
     for (const id of [1, 2, 3, 4, 5]) await register(id);
     services.switches.answerWith({ path: '/v1/actions', delay: 10 });
     connect(true);
-    await dispatch(beginLogout(true));
+    await dispatch(beginLogout(data));
     await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
     expect(registered()).toEqual([1, 2, 3, 4, 5]);
   });
@@ -529,6 +534,14 @@ describe('a driver whose vehicle another one took', () => {
     await endOfSignOut();
     expect(done).toHaveLength(3);
     expect(auth()).toMatchObject({ loggedInState: 'force_logout', accessToken: expect.any(String) });
+  });
+
+  it('ends the shift with his last work if he has worked on', async () => {
+    const later = new Date('2026-01-05T19:30:00Z');
+    playDuties({ lastWorkSince: () => async () => later });
+    await dispatch(beginLogout({ SessionId: 's-1', Date: end.toISOString() }));
+    expect(done.at(-1)).toBe('End 2026-01-05T19:30:00.000Z 712');
+    expect(auth().forceLogoutData?.Date, 'what he reads').toBe(end.toISOString());
   });
 
   it('gets a new token for the last reports when the old one has run out overnight', async () => {

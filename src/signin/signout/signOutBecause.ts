@@ -4,9 +4,7 @@ import { updateLoginState } from '../state/authActions';
 import type { SignOutReason } from '../state/authStates';
 import { authenticationStates } from '../state/authStates';
 import { endShift } from './endShift';
-import { signOutStep } from './LogoutInteractor';
 import { logout } from './logout';
-import { sendWaitingMessages } from './sendWaitingMessages';
 
 /** The session that is being ended. The sending of the last registrations can take a while. */
 let underWay: { session: number; end: Promise<void> } | undefined;
@@ -32,9 +30,7 @@ export const signOutBecause =
 function endShiftAndSession(name: SignOutReason | undefined, isForced: boolean): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const session = currentSession();
-    const isShiftOver = await dispatch(endShift(new Date()));
-    // Requests that are left in the queue wait until this driver signs in on this device again.
-    if (isShiftOver && !isForced) await signOutStep('sending the last registrations', sendWaitingMessages);
+    await dispatch(endShift(new Date()));
     if (session !== currentSession()) return;
     await dispatch(logout(isForced));
     const { logged_out } = authenticationStates;

@@ -1,6 +1,7 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { onDisk } from './processEnd.node';
 import { type SqlConnection, sharedDatabases } from './sharedDatabases';
 import type { SqlRow, SqlValue } from './sql';
 
@@ -35,21 +36,22 @@ export const { wakeDatabase, openDatabase, deleteDatabase } = sharedDatabases({
 function connectionTo(database: DatabaseSync, close: () => void): SqlConnection {
   const prepared = new Map<string, StatementSync>();
   return {
-    async run(sql, parameters) {
-      const statement = prepared.get(sql) ?? database.prepare(sql);
-      if (prepared.size > 50) prepared.clear();
-      prepared.set(sql, statement);
-      if (statement.columns().length === 0) {
-        const { changes, lastInsertRowid } = statement.run(...parameters.map(toBound));
-        return {
-          rows: { length: 0, item: () => ({}) },
-          rowsAffected: Number(changes),
-          insertId: Number(lastInsertRowid),
-        };
-      }
-      const rows = statement.all(...parameters.map(toBound)) as SqlRow[];
-      return { rows: { length: rows.length, item: (index) => rows[index]! }, rowsAffected: 0 };
-    },
+    run: (sql, parameters) =>
+      onDisk(() => {
+        const statement = prepared.get(sql) ?? database.prepare(sql);
+        if (prepared.size > 50) prepared.clear();
+        prepared.set(sql, statement);
+        if (statement.columns().length === 0) {
+          const { changes, lastInsertRowid } = statement.run(...parameters.map(toBound));
+          return {
+            rows: { length: 0, item: () => ({}) },
+            rowsAffected: Number(changes),
+            insertId: Number(lastInsertRowid),
+          };
+        }
+        const rows = statement.all(...parameters.map(toBound)) as SqlRow[];
+        return { rows: { length: rows.length, item: (index) => rows[index]! }, rowsAffected: 0 };
+      }),
     async close() {
       prepared.clear();
       close();

@@ -9,6 +9,7 @@ import { asFeedRecord } from '~/services/realtime/RealTime';
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule } from '~/services/TestSwitches';
 import type { RunningPhone } from './loadPhone';
+import { moveClocks, setClocksBack } from './moveClocks';
 import { openPhone } from './openPhone';
 
 export interface WalkingDriver {
@@ -95,6 +96,8 @@ export class ShiftWalk {
   /** The beginning of all activities on the older platform, and who began them. */
   private readonly begun: { by: string; at: string }[] = [];
   private stopListening = () => {};
+  /** How often drivers are sent away, as a multiple. */
+  private readonly unrest: number;
 
   constructor(
     folder: string,
@@ -105,6 +108,7 @@ export class ShiftWalk {
     this.folder = mkdtempSync(join(folder, 'phone-'));
     this.passwords = new Map(drivers.map((driver) => [driver, [driver.password]]));
     this.driver = dice.pick(drivers);
+    this.unrest = dice.pick([1, 1, 8]);
   }
 
   async go(length: number): Promise<void> {
@@ -117,8 +121,7 @@ export class ShiftWalk {
       officeClock.behindPhone = hour;
       services.drivers.tokenLifetime = 1800;
     }
-    const { now } = Date;
-    vi.spyOn(Date, 'now').mockImplementation(() => now() + this.slept);
+    moveClocks(() => this.slept);
     await this.open();
     for (let moves = 0; moves < length; moves++) await this.move();
     await this.rest();
@@ -127,7 +130,7 @@ export class ShiftWalk {
   async end(): Promise<void> {
     this.stopListening();
     await this.phone?.end();
-    vi.restoreAllMocks();
+    setClocksBack();
   }
 
   private async open(): Promise<void> {
@@ -273,9 +276,25 @@ export class ShiftWalk {
       { name: 'goes home without signing out', weight: 3, isPossible: true, make: () => this.sleep() },
       {
         name: 'has his vehicle taken by another driver',
-        weight: 8,
+        weight: 8 * this.unrest,
         isPossible: this.isInside && phone.page() === 'Main' && this.isFree,
         make: () => this.loseVehicleToNextDriver(),
+      },
+      {
+        name: 'gives his vehicle to a driver who asks for it',
+        weight: 5 * this.unrest,
+        isPossible: this.isInside && phone.page() === 'DriverActivitiesModule' && link?.byCard === false,
+        make: () =>
+          this.isSentAway(async () => {
+            await this.phone.askForVehicle();
+            await this.phone.tap('approveSignout');
+          }),
+      },
+      {
+        name: 'leaves the location off',
+        weight: 5 * this.unrest,
+        isPossible: this.isInside && phone.page() === 'Main' && this.isFree,
+        make: () => this.isSentAway(() => this.phone.refuseLocation()),
       },
       { name: 'takes a rest', weight: 10, isPossible: this.isInside, make: () => this.rest() },
       {
@@ -404,9 +423,23 @@ export class ShiftWalk {
     await this.rest();
     if (!this.isInside) return;
     const taken = Date.now();
+    let end = taken;
     this.isAtWork = false;
     this.code = undefined;
-    if (dice.between(0, 1) === 0) {
+    const Message = { SessionId: this.auth.sessionId, Date: new Date(taken).toISOString() };
+    const way = dice.between(0, 2);
+    if (way === 0) {
+      const isNoted = dice.between(0, 1) === 0;
+      this.story.push(`  and works on until ${isNoted ? 'he opens the app again' : 'he has network'}`);
+      if (isNoted) await this.phone.hearOfLoss();
+      else await this.setNetwork(false);
+      end = await this.workOn();
+      if (isNoted) await this.restart();
+      else {
+        await this.setNetwork(true);
+        this.phone.hearOnChannel({ Type: 'ForcedLogout', Message });
+      }
+    } else if (way === 1) {
       const wakesInDeadSpot = dice.between(0, 1) === 0;
       this.story.push(`  overnight${wakesInDeadSpot ? ', and opens the app in a dead spot' : ''}`);
       await this.phone.hearOfLoss();
@@ -416,20 +449,64 @@ export class ShiftWalk {
       const rule = { path: dice.pick(['/oauth/token', '/v1/actions']), ...dice.pick(strangers), times: 1 };
       this.story.push(`  at his work ${JSON.stringify(rule)}`);
       services.switches.answerWith(rule);
-      const Message = { SessionId: this.auth.sessionId, Date: new Date(taken).toISOString() };
       // The channel may repeat itself.
       for (let times = dice.between(1, 2); times > 0; times--)
         this.phone.hearOnChannel({ Type: 'ForcedLogout', Message });
     }
+    await this.maybeCloseApp();
     await vi.waitFor(() => expect(this.phone.page(), 'the page without his vehicle').toBe('Authentication'));
     await this.setNetwork(true);
     await vi.waitFor(() => {
-      const end = this.reports.findLast(({ actionId }) => String(actionId) === '4');
-      expect(Date.parse(String(end?.creationTimestamp)) - taken, 'the end of his shift').toBeLessThan(hour);
-      expect(Date.parse(String(end?.creationTimestamp)) - taken, 'the end of his shift').toBeGreaterThan(
-        -1000,
-      );
+      const report = this.reports.findLast(({ actionId }) => String(actionId) === '4');
+      const lead = Date.parse(String(report?.creationTimestamp)) - end;
+      expect(lead, 'the end of his shift').toBeLessThan(hour / 2);
+      expect(lead, 'the end of his shift').toBeGreaterThan(-1000);
     });
+  }
+
+  /** Resolves with the time of his last work. On the next day he may drive his own car. */
+  private async workOn(): Promise<number> {
+    const { dice, phone } = this;
+    let last = 0;
+    for (const work of ['Refuelling', 'Border', 'Refuelling'].slice(dice.between(0, 2))) {
+      this.slept += dice.between(1, 8) * hour;
+      last = Date.now();
+      this.story.push(`  ${new Date(last).toISOString()} ${work}`);
+      await phone.beginWork(work);
+    }
+    if (dice.between(0, 1) === 0) return last;
+    this.slept += 14 * hour;
+    this.story.push(`  ${new Date(Date.now()).toISOString()} drives his own car`);
+    await phone.drive(new Date(Date.now() - hour), new Date(Date.now()));
+    return last;
+  }
+
+  /** The driver is signed out although reports of his wait, and the app may be closed before they have gone. */
+  private async isSentAway(leave: () => Promise<unknown>): Promise<void> {
+    const { services, driver } = this;
+    await this.rest();
+    if (!this.isInside) return;
+    this.isAtWork = false;
+    await this.setNetwork(false);
+    const texts = [1, 2, 3, 4, 5].map((number) => `report ${number} at ${Date.now()}`);
+    for (const text of texts) await this.phone.report(text);
+    services.switches.answerWith({ path: '/v1/actions', delay: 10 });
+    await this.setNetwork(true);
+    await leave();
+    this.leaving.add(driver);
+    await this.maybeCloseApp();
+    await vi.waitFor(() => expect(this.phone.page(), 'the page after his shift').toBe('Authentication'));
+    const arrived = services.switches.arrived.map(({ body }) => body);
+    expect(arrived, 'what the office has of him').toEqual(expect.arrayContaining(texts));
+  }
+
+  /** A driver who is being signed out may close the app at any moment of it. */
+  private async maybeCloseApp(): Promise<void> {
+    if (this.dice.between(0, 1) === 0) return;
+    const moment = this.dice.between(0, 100);
+    await new Promise((resolve) => setTimeout(resolve, moment));
+    this.story.push(`  and closes the app after ${moment} ms`);
+    await this.restart();
   }
 
   private async setNetwork(isOnline: boolean): Promise<void> {
@@ -530,6 +607,8 @@ export class ShiftWalk {
     await this.setNetwork(true);
     await vi.waitFor(async () => {
       if (phone.has('TryAgainActButton')) await phone.tap('TryAgainActButton');
+      // Until its workflows are stored, an app that is closed would ask for them again.
+      if (phone.page() === 'Main') expect(this.isAtMainScreen, 'the workflows are there').toBe(true);
       this.compare();
     });
     if (!this.isInside) return;

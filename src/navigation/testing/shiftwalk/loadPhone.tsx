@@ -2,8 +2,11 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { ActionType } from 'questionpath';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { createAutomaticActivity } from '@/activities/createAutomaticActivity';
 import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
+import { ActivityActionIds } from '@/core/activity/Activity';
 import { BFFClient } from '@/core/bff/BFFClient';
+import { BffMessage } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { HttpClient } from '@/core/bff/HttpClient';
 import { ConfigurationLoader } from '@/core/configuration/ConfigurationLoader';
@@ -23,7 +26,9 @@ import { useSelectedScreen } from '@/navigation/screenchoice/useSelectedScreen';
 import { SignoutQueueDialog } from '@/navigation/signout/SignoutQueueDialog';
 import { startApp, startProcess } from '@/navigation/start/startApp';
 import { setNetworkState } from '@/platform/device/network.node';
+import { setGpsState } from '@/platform/location/gpsState.node';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { leaveDisk } from '@/platform/storage/processEnd.node';
 import { ISCoreActions } from '@/questionpath/ISCoreActions';
 import { QuestionPathClosedReason } from '@/questionpath/reports/questionPathMessageTypes';
 import { linkVehicle, login, validatePassword } from '@/signin/auth0Actions';
@@ -33,8 +38,10 @@ import { ChangePasswordPage } from '@/signin/screens/password/ChangePasswordPage
 import { SelectEnvironmentPage } from '@/signin/screens/SelectEnvironmentPage';
 import { beginLogOutQP } from '@/signin/signout/beginLogOutQP';
 import { signOutTimes } from '@/signin/signout/LogoutInteractor';
+import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenticationActions';
 import { getAccessToken } from '@/signin/tokens/getAccessToken';
 import { LinkVehiclePage } from '@/vehiclelink/screens/bycode/LinkVehiclePage';
+import { AutomaticSignoutPage } from '@/vehiclelink/screens/handover/AutomaticSignoutPage';
 import { SelectVehicle } from '@/vehiclelink/screens/SelectVehicle';
 import { switchVehicle } from '@/vehiclelink/switchVehicle';
 
@@ -66,6 +73,7 @@ function App() {
       {name === PageNames.SelectEnvironment && <SelectEnvironmentPage />}
       {name === PageNames.ChangePassword && <ChangePasswordPage />}
       {name === PageNames.LinkVehicle && <LinkVehiclePage />}
+      {name === PageNames.AutomaticSignout && <AutomaticSignoutPage />}
       {(name === PageNames.SelectVehicle || (name === PageNames.DriverActivitiesModule && isSwitching)) && (
         <SelectVehicle />
       )}
@@ -105,12 +113,30 @@ export async function loadPhone(isConnected: boolean) {
     /** Answers the questions at the beginning or the end of the shift. */
     answerForShift: () =>
       store.dispatch(ISCoreActions.closeQp(ActionType.Registration, QuestionPathClosedReason.ClosedByDriver)),
-    async beginWork() {
+    async beginWork(name = 'Loading') {
       const action = store
         .getState()
-        .questionPath.activities.actions.find(({ englishName }) => englishName === 'Loading');
+        .questionPath.activities.actions.find(({ englishName }) => englishName === name);
       if (action) await store.dispatch(ISCoreActions.start(action));
     },
+    /** The phone has moved from `start` to `end`, in whatever car. */
+    async drive(start: Date, end: Date) {
+      const { Driving, Standstill } = ActivityActionIds;
+      await store.dispatch(appDuties.insertActivity(createAutomaticActivity(Driving, start)));
+      await store.dispatch(appDuties.insertActivity(createAutomaticActivity(Standstill, end)));
+    },
+    /** Puts a report into the queue, as any feature does. */
+    report: (text: string) =>
+      BFFClient.sendMessage(
+        new BffMessage('/v1/actions', JSON.stringify(text), 'INSERT_ACTIVITY', {}, 'POST', 1),
+      ).catch(() => undefined),
+    /** Another driver of the fleet platform asks for the vehicle. */
+    askForVehicle: () =>
+      inAct(() =>
+        store.dispatch(automaticAuthenticationActions.updateVehicleAccessStatus('ACCESS_REQUESTED')),
+      ),
+    /** The driver refuses to switch the location on. */
+    refuseLocation: () => inAct(() => setGpsState(false)),
     /** Handles a push about a vehicle that another driver has taken. The app signs the driver out when he opens it. */
     hearOfLoss: noteForcedSignOut,
     /** A message of the office arrives, and the driver opens it if he can. */
@@ -139,6 +165,7 @@ export async function loadPhone(isConnected: boolean) {
       unmount();
       cleanup();
       await persistor.stop();
+      leaveDisk();
       BFFClient.initialize();
     },
   };

@@ -40,7 +40,7 @@ export const isOver = (status: number | string | undefined): boolean =>
 /** Finds a place of a trip, or a free one. */
 export const findPlace = (
   { trips = [], places = [] }: PlanningTree = {},
-  placeId: number,
+  placeId: number | undefined,
 ): PlaceTreeItem | undefined =>
   [...trips.flatMap(({ Places }) => Places), ...places].find(({ PlanningId }) => PlanningId === placeId);
 

@@ -4,6 +4,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import { type NavigationApp, navigationAppLauncher } from '@/core/navigationapps/navigationAppLauncher';
 import { steps } from '@/core/store/saving/steps';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { getOpenWork } from '@/planningstore/openWork';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import {
@@ -80,10 +81,10 @@ function getTripButton(
 
 /**
  * The button in the present state of the app. Locked while the driver is driving, and for an action that the company
- * has not set up.
+ * has not set up. No place can be started while a workflow is open, since that would discard its answers.
  */
 export function getItemButton(state: RootState, item: TripTreeItem | PlaceTreeItem): ItemButton {
-  const { planning, driveState } = state;
+  const { planning, driveState, questionPath } = state;
   const { placeIndex, isPlaceOfTrips, ...input } = getPlaceButtonInput(state, item);
   const button = getButtonParamters({
     ...input,
@@ -93,7 +94,8 @@ export function getItemButton(state: RootState, item: TripTreeItem | PlaceTreeIt
     placesId: planning.placeId,
   });
   const isActionKnown = 'Places' in item || Boolean(planning.activityNames[item.PlannedActionId ?? 0]);
-  const isLocked = !isActionKnown || driveState.state === trackingConstants.DRIVING;
+  const hasToWait = button.kind === 'placeStart' && getOpenWork(questionPath.activities) !== undefined;
+  const isLocked = !isActionKnown || driveState.state === trackingConstants.DRIVING || hasToWait;
   return isLocked ? { ...button, disabled: true } : button;
 }
 

@@ -20,7 +20,6 @@ export const planningActionTypes = {
   setPlacesOfTripsFlag: 'SET_PLACES_OF_TRIPS_FLAG',
   setSelectedPlaceIndex: 'SET_SELECTED_PLACE_INDEX',
   setCurrentPlanningActivity: 'SET_CURRENT_PLANNING_ACTIVITY',
-  setFollowingActivity: 'SET_FOLLOWING_ACTIVITY',
   setSelectedPlan: 'SET_SELECTED_PLAN_ITEM',
   setRelatedActivities: 'SET_RELATED_ACTIVITIES',
   setRelatedActivitiesBSVisible: 'SET_RELATEDACTIVITIES_BS_VISIBLE',
@@ -96,11 +95,6 @@ export const planningActions = {
   setCurrentPlanningActivity: (currentActivity: Action | Record<string, never>) => ({
     type: planningActionTypes.setCurrentPlanningActivity,
     payload: { currentActivity },
-  }),
-  /** Notes the action that follows on the workflow of a place. */
-  setFollowingActivity: (placeId: number, action: Action) => ({
-    type: planningActionTypes.setFollowingActivity,
-    payload: { placeId, action },
   }),
   setSelectedPlan: (selectedPlanItem: SelectedPlanItem) => ({
     type: planningActionTypes.setSelectedPlan,

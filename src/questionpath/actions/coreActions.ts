@@ -20,6 +20,7 @@ import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
+import { getOpenWork } from '@/planningstore/openWork';
 import { vehicleLinkStates } from '@/signin/state/authStates';
 import { answersOf } from '../module/answersOf';
 import { stepInTurn } from '../module/inTurn';
@@ -179,7 +180,8 @@ function startNow(
     if (actionType !== ActionType.Activity && !isSame && !givenTime) {
       await duties().insertActivitySender(activity).catch(logFailedStart);
     }
-    const rootContext = (isSame ? running.rootPlanningContext : undefined) ?? planningContext;
+    // The questions may have led to another place meanwhile, but the work stays at its own.
+    const rootContext = isSame && getOpenWork(running) ? running.rootPlanningContext : planningContext;
     dispatch(
       questionPathAction('setQpLoadingState', {
         state: questionPathLoadingStates.qpLoading,

@@ -7,10 +7,11 @@ import { duties } from '@/core/duties';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
+import { getStartPlaceId } from '@/planningstore/openWork';
 import { questionPathActions } from '../questionPathActions';
 import { getQuestionKey } from '../state/getQuestionKey';
 import { getActionTypeName } from '../state/QuestionPathState';
-import { isListedActivityRunning, returnToOpener } from './steps/returnFromPath';
+import { returnToOpener } from './steps/returnFromPath';
 import { takeUpPath } from './steps/takeUpPath';
 import { tryWaiting } from './steps/tryWaiting';
 
@@ -48,7 +49,7 @@ export function useRunnerReactions(reactions: Reactions): void {
   useDriving(reactions);
   useGoToPlanning(reactions, isReady);
   useOtherWork();
-  useLoadingEntries(kind);
+  useLoadingEntries(kind, visible);
   useEndedPath(reactions);
   useEmptyPage(reactions);
 
@@ -118,16 +119,17 @@ function useGoToPlanning({ visible, onGoToPlanning }: Reactions, isReady: boolea
   useEffect(() => () => void dispatch(planningActions.setGoToPlanningState(false)), [dispatch]);
 }
 
-/** When the driver starts an activity from the list, the planned one is no longer selected. */
+/** When the driver turns to an activity that belongs to no place, no place stays selected. */
 function useOtherWork(): void {
   const dispatch = useDispatch<AppDispatch>();
-  const isListed = useSelector(({ questionPath }: RootState) =>
-    isListedActivityRunning(questionPath.activities),
-  );
+  const isUnplanned = useSelector(({ questionPath: { activities } }: RootState) => {
+    const { currentAction, rootPlanningContext } = activities;
+    return currentAction !== undefined && getStartPlaceId(rootPlanningContext) === undefined;
+  });
   const plannedId = useSelector(({ planning }: RootState) => planning.selectedPlanItem.PlanningId);
   useEffect(() => {
-    if (isListed && plannedId !== undefined) dispatch(leavePlannedWork(plannedId));
-  }, [dispatch, isListed, plannedId]);
+    if (isUnplanned && plannedId !== undefined) dispatch(leavePlannedWork(plannedId));
+  }, [dispatch, isUnplanned, plannedId]);
 }
 
 function leavePlannedWork(PlanningId: number): AppThunk {
@@ -145,14 +147,16 @@ function leavePlannedWork(PlanningId: number): AppThunk {
   };
 }
 
-function useLoadingEntries(kind: 'activities' | 'registrations'): void {
+function useLoadingEntries(kind: 'activities' | 'registrations', visible: boolean): void {
   const dispatch = useDispatch<AppDispatch>();
   const questionKey = useSelector(({ questionPath }: RootState) => {
     const { currentQuestion, feedbacks, currentFeedback } = questionPath[kind];
     return getQuestionKey(currentQuestion, feedbacks, currentFeedback);
   });
-  const isLoading = useSelector(({ questionPath }: RootState) =>
-    selfLoadingKinds.includes(questionPath[kind].currentQuestion?.instructionType),
+  // The question of a registration that he has put aside loads nothing.
+  const isLoading = useSelector(
+    ({ questionPath }: RootState) =>
+      visible && selfLoadingKinds.includes(questionPath[kind].currentQuestion?.instructionType),
   );
   // Before the effects of the view, which may be ready at once.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each question loads anew

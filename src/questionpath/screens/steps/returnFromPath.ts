@@ -5,18 +5,9 @@ import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { isAllWorkPlanned } from '@/questionpath/actions/showQuestionPath';
 import { getPlaceId } from '@/questionpath/entryviews/planning/getPlaceId';
-import type { ActionState } from '@/questionpath/state/QuestionPathState';
 
 /** The pages of the planning are still open below the workflow. `pop` goes back to them. */
 const backInStack = { pop: true };
-
-/** Whether the driver runs an activity that he picked from the list, and not one of the planning. */
-export const isListedActivityRunning = ({ currentAction, actions }: ActionState): boolean =>
-  currentAction !== undefined &&
-  actions.some(
-    ({ englishName, questionPathId }) =>
-      englishName === currentAction.englishName && questionPathId === currentAction.questionPathId,
-  );
 
 /** Goes back to the page where the workflow was opened. A driver who has turned to another page stays there. */
 export function returnToOpener(navigation: PageNavigation | undefined): AppThunk {

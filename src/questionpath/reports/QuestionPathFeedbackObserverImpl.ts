@@ -26,10 +26,10 @@ const closedReasons: Readonly<Record<QuestionPathCompletedReason, QuestionPathCl
   [QuestionPathCompletedReason.ClosedAutomatically]: QuestionPathClosedReason.ClosedByDriving,
 };
 
-let lastStart: Promise<void> = Promise.resolve();
+let starts: Promise<unknown> = Promise.resolve();
 
-/** Resolves when the action that the last finished path has named is under way. */
-export const nextActionStarted = (): Promise<void> => lastStart;
+/** Resolves when the actions that finished paths have named are under way. */
+export const nextActionStarted = (): Promise<unknown> => starts;
 
 /** Reports a running path of the older platform. */
 export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
@@ -81,8 +81,9 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
     this.dispatch(questionPathAction('finishedQp', { actionType: this.actionType, isDiscarded }));
     // When another path has started this action, `nextActionId` may still name it, and it would start itself again.
     if (!this.isNextActionNamed) this.forgetNextAction();
-    // Not awaited: the next path waits for its turn, which comes only when this step is over.
-    lastStart = this.startNextAction(reason);
+    // Not awaited: the next path waits for its turn, which comes only when this step is over. Its start can end a path
+    // that was put aside, and so come here again.
+    starts = Promise.all([starts, this.startNextAction(reason)]);
     // A driver who sees the next page must not find the path open again when he comes back.
     if (this.getState().questionPath.nextViewId !== undefined) await steps.saveSoFar();
     this.dispatch(duties().startNextView());

@@ -13,7 +13,7 @@ import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
-import { planningActions } from '@/planning/state/planningActions';
+import { planningActions, planningActionTypes } from '@/planning/state/planningActions';
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
@@ -111,7 +111,14 @@ function stopTrip(tripId: number): void {
   const { stopTrips, updatePlanningStatus } = duties();
   const onDone = () => {
     const { Started, Finished } = PlanningStatus;
-    store.dispatch(updatePlanningStatus(PlanningLevels.Trip, tripId, Started, Finished)).catch(logFailure);
+    store
+      .dispatch(updatePlanningStatus(PlanningLevels.Trip, tripId, Started, Finished))
+      .then(() => {
+        // Another trip can be under way, too. That becomes the current one.
+        const { planningData: plannedData } = store.getState().planning;
+        store.dispatch({ type: planningActionTypes.setPlanningStatus, payload: { plannedData } });
+      })
+      .catch(logFailure);
     store.dispatch(planningActions.setTripIdCompleted(tripId));
   };
   store.dispatch(stopTrips({ PlanningId: tripId }, onDone, ignore)).catch(logFailure);

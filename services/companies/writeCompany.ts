@@ -14,9 +14,12 @@ export interface Company {
   placeActionIds: readonly number[];
   /** Those of `placeActionIds` that only lead to the next action. */
   leadingActionIds: readonly number[];
-  followingActionId: number;
+  /** The ids of the actions that follow on planned work, by the id of that work. */
+  followers: ReadonlyMap<number, number>;
   /** Those of `placeActionIds` that finish the whole trip and not only the place. */
   tripEndingActionIds: readonly number[];
+  /** Activities and registrations that the driver can also choose himself. */
+  listedActionIds: readonly number[];
   /** The generated parts of the company, for the message of a failed test. */
   story: readonly string[];
 }
@@ -28,6 +31,11 @@ const alternativeIds = [2004, 2005];
 const [followingId] = activityIds as [number];
 const leadingId = 2003;
 const tripEndingId = 2002;
+const registrationId = 3001;
+/** Leads from the first to the last work at a place. */
+const betweenId = 3005;
+/** Follow on the last work at a place, or on another registration. */
+const afterwards = { registration: 3004, withoutQuestions: 2006 };
 
 /**
  * A random company. Its drivers choose their activities themselves, which may end in any way, or all activities are
@@ -48,9 +56,23 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
 
   // A registration fills in the forms of the activity beside it.
   const registration = { ...spot, level: Place, isPlanned: draft.isTrue(3) };
-  const registrationPath = set.pathOfAction(draft.steps(registration, 'Registration'));
+  const registrationSteps = draft.steps(registration, 'Registration');
+  const listedActionIds: number[] = [];
+  if (isPlannedOnly) {
+    writeAfterwards(draft, spot);
+    const name = 'Registration in between';
+    set.action({
+      ActionID: betweenId,
+      Instruction: ActionType.Registration,
+      TextID: draft.text(name),
+      ID: set.pathOfAction([...draft.steps(spot, name), leadTo(draft, followingId)]),
+    });
+    if (draft.isTrue(3)) listedActionIds.push(registrationId);
+    if (draft.isTrue(2)) registrationSteps.push(leadTo(draft, afterwards.registration));
+  }
+  const registrationPath = set.pathOfAction(registrationSteps);
   set.action({
-    ActionID: 3001,
+    ActionID: registrationId,
     Instruction: ActionType.Registration,
     TextID: draft.text('Registration'),
     ID: registrationPath,
@@ -72,6 +94,7 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
   }
 
   const hasAlternatives = isPlannedOnly && draft.isTrue(3);
+  const leadsTo = new Map<number, number>();
   const tripEndingActionIds = isPlannedOnly && draft.isTrue(2) ? [tripEndingId] : [];
   for (const id of hasAlternatives ? [...activityIds, ...alternativeIds] : activityIds) {
     const name = `Activity ${id}`;
@@ -79,9 +102,13 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     draft.askedForms.clear();
     const followers = activityIds.filter((other) => other !== id);
     const steps = draft.steps({ ...spot, level: Place, isPlanned, followers }, name);
-    if (isPlannedOnly && id === leadingId) steps.push(leadOn(draft));
+    if (isPlannedOnly && id === leadingId) leadsTo.set(id, dice.pick([followingId, betweenId]));
     else if (isPlannedOnly) steps.push(finish(draft, Place));
     if (tripEndingActionIds.includes(id)) steps.push(finish(draft, Trip));
+    if (isPlannedOnly && id === followingId && draft.isTrue(3))
+      leadsTo.set(id, dice.pick([registrationId, ...Object.values(afterwards)]));
+    const followerId = leadsTo.get(id);
+    if (followerId) steps.push(leadTo(draft, followerId));
     const page = isPlanned && draft.isTrue(4) ? writeLandingPage(draft) : undefined;
     const ID = set.pathOfAction(steps, page);
     const options = {
@@ -95,27 +122,50 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
         }),
     };
     set.action({ ActionID: id, TextID: draft.text(name), ID, ...options });
+    if (listedActionIds.length > 0 && draft.isTrue(3)) {
+      set.action({ ActionID: 100 + id, TextID: draft.text(name), ID });
+      listedActionIds.push(100 + id);
+    }
     draft.tell(1, JSON.stringify(options));
   }
 
   writeDocTypes(draft);
-  const settings = pickSettings(dice, isPlannedOnly);
+  const settings = pickSettings(dice, isPlannedOnly && listedActionIds.length === 0);
   story.push(JSON.stringify(settings.Message.FunctionalConfig));
   return {
     xml: set.toXml(),
     settings,
     placeActionIds: activityIds,
     leadingActionIds: isPlannedOnly ? [leadingId] : [],
-    followingActionId: followingId,
+    followers: leadsTo,
     tripEndingActionIds,
+    listedActionIds,
     story,
   };
 }
 
-const leadOn = ({ set }: Draft): Reference =>
-  set.entry(kinds.SetNextQP, 0, {
-    NextQpActionId: { ActionID: followingId, ActionType: ActionType.Activity },
+function leadTo(draft: Draft, ActionID: number): Reference {
+  draft.tell(1, `leads to ${ActionID}`);
+  const actionType = ActionID > 3000 ? ActionType.Registration : ActionType.Activity;
+  return draft.set.entry(kinds.SetNextQP, 0, { NextQpActionId: { ActionID, ActionType: actionType } });
+}
+
+function writeAfterwards(draft: Draft, spot: Spot): void {
+  const { set } = draft;
+  const name = 'Last registration';
+  set.action({
+    ActionID: afterwards.registration,
+    Instruction: ActionType.Registration,
+    TextID: draft.text(name),
+    ID: set.pathOfAction(draft.steps(spot, name)),
   });
+  set.action({
+    ActionID: afterwards.withoutQuestions,
+    TextID: draft.text('Tea'),
+    ID: set.pathOfAction([]),
+    LinkedPlyxRegistration: 1,
+  });
+}
 
 const finish = ({ set }: Draft, PlanningLevel: PlanningLevelType): Reference =>
   set.entry(kinds.FinishPlanning, 0, { PlanningLevel, FinishCurrentSelected: true });

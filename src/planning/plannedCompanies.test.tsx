@@ -24,7 +24,6 @@ afterAll(async () => {
 
 it.each(walkSeeds(4))(
   'where all work is planned, all of it gets done and the office hears of it: company %i',
-  { timeout: 90_000 },
   async (seed) => {
     services.switches.reset();
     const phone = { folder: join(folder, String(seed)), services, photo: join(folder, 'photo.png') };

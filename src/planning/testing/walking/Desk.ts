@@ -75,10 +75,13 @@ export class Desk {
     this.services.planning.plan(vehicleId, this.plan as PlanningInsertMessage['Message']);
   }
 
-  pickOpen(...among: Level[]): [Level, SentPlanningItem] | undefined {
+  pickOpen(
+    among: readonly Level[],
+    isMeant: (item: SentPlanningItem) => boolean = () => true,
+  ): [Level, SentPlanningItem] | undefined {
     const open = among.flatMap((level) =>
       this.plan[level]
-        .filter((item) => !isOver(item))
+        .filter((item) => !isOver(item) && isMeant(item))
         .map((item) => [level, item] as [Level, SentPlanningItem]),
     );
     return open.length > 0 ? this.dice.pick(open) : undefined;

@@ -522,6 +522,15 @@ describe('the end of a path', () => {
     expect(effects).toContain(`status Place 50 ${change} 41 true`);
   });
 
+  it('goes on with the other trip that is under way after the end of its own', async () => {
+    const trips = [{ PlanningId: 41, Status: PlanningStatus.Started, Places: [] }];
+    setSlices(store, { planning: { planningData: { trips }, tripId: { inProgress: 50, completed: [] } } });
+    const traverser = await startPath(QuestionPathFeedbackObserverImpl);
+    traverser.addOnQuestionPathCompleteOperation(finish(PlanningLevelType.Trip));
+    await traverser.completeAsync(QuestionPathCompletedReason.Closed);
+    await vi.waitFor(() => expect(store.getState().planning.tripId.inProgress).toBe(41));
+  });
+
   it('leaves the planning alone when the driver has not confirmed', async () => {
     setSlices(store, { planning: { isConfirmQPClicked: false } });
     const traverser = await startPath(QuestionPathFeedbackObserverImpl);

@@ -1,5 +1,3 @@
-import type { DbHelper } from '@/core/database/DbHelper';
-import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { makeRoom } from '@/core/logging/logFiles';
@@ -26,12 +24,9 @@ import { bffTimes } from './bffTimes';
 import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
 import { HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
-  countMessagesInQueue,
   deleteMessagesOfPreviousUsers,
   detachFromStep,
-  getContextsInQueue,
   getMessagesFromQueue,
-  isInMessageQueue,
   makeAllDue,
   maxTimeToWaitForDriver,
   type QueuedRequest,
@@ -585,32 +580,31 @@ class DriverBFFClient {
   private async settle(row: QueuedRequest): Promise<Outcome> {
     // The request was written for an earlier environment, which may be gone for good.
     const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
-    let since = isForOther ? Date.now() : failingSince(row);
-    const triedFor = Date.now() - since;
+    const begun = Date.now();
+    const triedBefore = isForOther ? 0 : begun - failingSince(row);
+    const triedFor = () => triedBefore + awakeSince(begun);
     const hasFailed = isForOther || Boolean(row.dueAt) || (await this.queue.isKindFailing(row));
     let outcome: Outcome;
     try {
       outcome = canBeSent(row)
-        ? (await this.deliver(row, triedFor, hasFailed ? 1 : numberOfRetries)).outcome
+        ? (await this.deliver(row, triedBefore, hasFailed ? 1 : numberOfRetries)).outcome
         : 'never';
-      // The phone may have slept over the weekend in the middle of a try.
-      since = Date.now() - triedFor;
     } catch (failure) {
       if (!isSameDriver(row.userId, this.userId)) return 'later';
-      const isStuck = isForOther || Date.now() - since > bffTimes.answerLimit;
+      const isStuck = isForOther || triedBefore + Date.now() - begun > bffTimes.answerLimit;
       if (failure instanceof UnsendableError) outcome = 'never';
       else if (isStuck && (await this.isBackendThere())) outcome = 'later';
       else {
-        await this.queue.setAside(row, since, row.dueAt);
+        await this.queue.setAside(row, triedFor(), row.dueAt);
         throw failure;
       }
     }
     if (outcome === 'never') await this.queue.takeOut(row);
     else if (outcome !== 'later') await this.queue.delete(row);
     else {
-      const dueAt = Date.now() + (isForOther ? anHour : pauseAfter(since));
+      const dueAt = Date.now() + (isForOther ? anHour : pauseAfter(triedFor()));
       if (isForOther) await setOthersAside(await this.queue.open(), row.userId, this.baseUrl(), dueAt);
-      await this.queue.setAside(row, since, dueAt);
+      await this.queue.setAside(row, triedFor(), dueAt);
     }
     return outcome;
   }
@@ -683,46 +677,34 @@ class DriverBFFClient {
   /** Counts the waiting requests, for the progress that the sign-out shows. */
   async getTotalCountOfMessageInQueue(): Promise<void> {
     if (this.userId === undefined) return;
-    const count = await countMessagesInQueue(await this.queue.open(), this.userId);
+    const count = await this.queue.count(this.userId);
     logger.info(LogFeatures.SIGNOUT, 'Signout | queueRequest total count .', count);
     this.store?.dispatch(ProfileActions.updateRequestCount(count));
   }
 
   /** Whether a request of this type waits for the current driver. Reads no bodies, which can hold many pictures. */
   async isWaiting(messageType: string): Promise<boolean> {
-    const db = await this.openedQueue();
-    if (!db || this.userId === undefined) return false;
-    return (await countMessagesInQueue(db, this.userId, messageType)) > 0;
+    return this.userId !== undefined && (await this.queue.count(this.userId, messageType)) > 0;
   }
 
   /**
    * The `extraData` of the current driver's waiting requests of these types, or of all drivers'. Reads no bodies either.
    */
   async getWaitingContexts(messageTypes: readonly string[], ofAllDrivers = false): Promise<unknown[]> {
-    const db = await this.openedQueue();
-    if (!db || this.userId === undefined) return [];
-    const contexts = await getContextsInQueue(db, messageTypes, ofAllDrivers ? undefined : this.userId);
+    if (this.userId === undefined) return [];
+    const contexts = await this.queue.getContexts(messageTypes, ofAllDrivers ? undefined : this.userId);
     return contexts.map((text) => JSON.parse(text));
   }
 
   /** Whether a request of the current driver with one of these ids waits. */
   async isInQueue(...requestIds: string[]): Promise<boolean> {
-    const db = await this.openedQueue();
-    if (!db || this.userId === undefined) return false;
-    return isInMessageQueue(db, this.userId, requestIds);
+    return this.userId !== undefined && this.queue.hasAnyOf(this.userId, requestIds);
   }
 
   /** The current driver's requests that wait, oldest first. */
   async getAllMessages(): Promise<QueuedRequests> {
-    const db = await this.openedQueue();
-    const result = db && (await getMessagesFromQueue(db, undefined, undefined, this.userId));
-    const rows = getArrayForRows<QueuedRequest>(result);
+    const rows = await this.queue.getAll(this.userId);
     return Object.assign(rows, { item: (index: number) => rows[index] });
-  }
-
-  /** The queue for reading, or nothing when it cannot be opened: callers then take it for empty. */
-  private openedQueue(): Promise<DbHelper | undefined> {
-    return this.queue.open().catch(() => undefined);
   }
 }
 
@@ -735,9 +717,15 @@ function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
   return !since || since > now || now - (dueAt ?? since) > anHour ? now : since;
 }
 
+/** Milliseconds since the beginning of a try. None of them count when the phone has slept in the middle of it. */
+function awakeSince(begun: number): number {
+  const time = Date.now() - begun;
+  return time < anHour ? time : 0;
+}
+
 /** Milliseconds until the next try; grows with the time for which the backend has been failing. */
-const pauseAfter = (since: number): number =>
-  Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, Date.now() - since));
+const pauseAfter = (failingFor: number): number =>
+  Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, failingFor));
 
 /** The one client of the process. */
 export const BFFClient = new DriverBFFClient();

@@ -26,7 +26,8 @@ import type { Dice } from '~/e2e/roughday/Dice';
 import { queuedMessageTypes } from '../queuedMessageTypes';
 
 const minute = 60_000;
-const week = 7 * 24 * 60 * minute;
+const day = 24 * 60 * minute;
+const week = 7 * day;
 const page = (status: number, text = '<html>Back soon</html>') => ({ status, text });
 
 /** Answers of others in the backend's place, and of a backend in trouble. */
@@ -73,6 +74,8 @@ export class ReportWalk {
   private readonly refused = new Set<string>();
   /** The reports that have reached the backend itself, in the order of their arrival. */
   private readonly arrived: string[] = [];
+  /** The activities whose answer the driver has heard. */
+  private readonly heard = new Set<string>();
   private readonly failures: string[] = [];
   private answer: (request: ArrivedRequest) => BackendAnswer;
 
@@ -156,6 +159,18 @@ export class ReportWalk {
         this.answer = (request) => {
           this.answer = answer;
           answer(request);
+          return undefined;
+        };
+      },
+    },
+    {
+      weight: 1,
+      make: () => {
+        this.note('the phone sleeps over a weekend in the middle of a request');
+        const { answer } = this;
+        this.answer = () => {
+          this.answer = answer;
+          this.skipped += 3 * day;
           return undefined;
         };
       },
@@ -276,6 +291,17 @@ export class ReportWalk {
     if (name) this.made.set(workflow, [...(this.made.get(workflow) ?? []), id]);
     else this.made.set(id, [id]);
     await this.send(id, name);
+    await this.lookAtQueue();
+  }
+
+  /** Until the backend has answered an activity, its report waits: in the database, or in memory on a full disk. */
+  private async lookAtQueue(): Promise<void> {
+    const waiting = (await BFFClient.getWaitingContexts(['INSERT_ACTIVITY'], true)) as { id: string }[];
+    const open = [...this.made.keys()].filter((id) => id.startsWith('report') && !this.heard.has(id));
+    expect(
+      waiting.map(({ id }) => id),
+      'what waits',
+    ).toEqual(expect.arrayContaining(open));
   }
 
   /** The request has no field for the report's id, so the vehicle's id stands for it. */
@@ -324,8 +350,9 @@ export class ReportWalk {
     getMessageTypes = () => ['INSERT_ACTIVITY'];
     override parseMessage(_type: string, { statusCode }: HttpResponse, context?: unknown) {
       const { id } = context as { id: string };
-      const { refused, arrived, failures } = this.walk;
+      const { refused, arrived, heard, failures } = this.walk;
       if (staysInQueue(statusCode)) return;
+      heard.add(id);
       if (!arrived.includes(id) || isStatusOk(statusCode) === refused.has(id)) {
         failures.push(`the driver hears ${statusCode} of ${id}`);
       }

@@ -1,4 +1,5 @@
 import type { DbHelper } from '@/core/database/DbHelper';
+import { getArrayForRows } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { AppStore } from '@/core/store/storeTypes';
@@ -8,13 +9,17 @@ import { bffTimes } from '../bffTimes';
 import { type DriverId, isSameDriver } from '../driverIdOf';
 import { bffActions } from '../state/bffActions';
 import {
+  countMessagesInQueue,
   deleteFromQueue,
   deleteRequestsOfUnsavedSteps,
   detachAllFromSteps,
+  getContextsInQueue,
   getDueMessages,
+  getMessagesFromQueue,
   getNextDueTime,
   initBffQueueDb,
   insertIntoMessageQueue,
+  isInMessageQueue,
   isKindFailing,
   isSequenceWaiting,
   type QueuedRequest,
@@ -196,8 +201,52 @@ export class RequestQueue {
     return this.heldOf(driver).length > 0;
   }
 
-  /** Notes since when the backend fails on the row. With `dueAt` the other rows pass this one until then. */
-  async setAside(row: QueuedRequest, failingSince: number, dueAt?: number | null): Promise<void> {
+  /** How many requests wait for the driver, of this type or of all. */
+  count(driver: DriverId, type?: string): Promise<number> {
+    return this.look(async (db) => {
+      const held = this.heldOf(driver).filter((row) => type === undefined || row.type === type);
+      return held.length + (db ? await countMessagesInQueue(db, driver, type) : 0);
+    });
+  }
+
+  /** The contexts, as JSON, of the driver's requests of these types, the oldest first. Without a driver, of all. */
+  getContexts(types: readonly string[], driver?: DriverId): Promise<string[]> {
+    return this.look(async (db) => {
+      const held = this.heldOf(driver).filter(({ type }) => types.includes(type));
+      const stored = db ? await getContextsInQueue(db, types, driver) : [];
+      return [...stored, ...held.flatMap(({ extraData }) => extraData ?? [])];
+    });
+  }
+
+  hasAnyOf(driver: DriverId, requestIds: readonly string[]): Promise<boolean> {
+    return this.look(async (db) => {
+      const isHeld = this.heldOf(driver).some(({ requestId }) => requestIds.includes(requestId ?? ''));
+      return isHeld || (db !== undefined && (await isInMessageQueue(db, driver, requestIds)));
+    });
+  }
+
+  /** All that wait for the driver, the oldest first. Without a driver, those of all. */
+  getAll(driver?: DriverId): Promise<QueuedRequest[]> {
+    return this.look(async (db) => {
+      const stored = db && (await getMessagesFromQueue(db, undefined, undefined, driver));
+      return [...getArrayForRows<QueuedRequest>(stored), ...this.heldOf(driver)];
+    });
+  }
+
+  /**
+   * Whoever asks what waits gets it from the disk and from memory: from memory alone when the database cannot be opened.
+   * In turn, so that a request is not missed or seen twice while it is being stored.
+   */
+  private look<Answer>(ask: (db: DbHelper | undefined) => Promise<Answer>): Promise<Answer> {
+    return this.inTurn(async () => ask(await this.open().catch(() => undefined)));
+  }
+
+  /**
+   * Notes for how long the backend has been failing on the row, in milliseconds. With `dueAt` the other rows pass this
+   * one until then.
+   */
+  async setAside(row: QueuedRequest, failingFor: number, dueAt?: number | null): Promise<void> {
+    const failingSince = Date.now() - failingFor;
     if (row.id < 0) Object.assign(row, { failingSince, dueAt });
     else await setAside(await this.open(), row.id, failingSince, dueAt);
   }
@@ -231,12 +280,12 @@ export class RequestQueue {
     await setAsideUnreadable(await this.open(), row).catch((error) => {
       // A full disk may have room for the request later.
       logError('BFFClient | sendQueueBatch | no room to keep it: ', error);
-      return this.setAside(row, Date.now(), Date.now() + bffTimes.nextTryOfFailed);
+      return this.setAside(row, 0, Date.now() + bffTimes.nextTryOfFailed);
     });
   }
 
   private heldOf(driver: DriverId | undefined): QueuedRequest[] {
-    return this.held.filter(({ userId }) => isSameDriver(userId, driver));
+    return this.held.filter(({ userId }) => driver === undefined || isSameDriver(userId, driver));
   }
 }
 

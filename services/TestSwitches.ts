@@ -13,6 +13,8 @@ export interface AnswerRule {
   body?: unknown;
   /** Sent as it is instead of `body`, such as a truncated answer or the page of a gateway. */
   text?: string;
+  /** Changes what the service gives, for example leaves out what it may leave out. */
+  edit?: (body: never) => unknown;
   /** Milliseconds by which the answer is delayed. The service handles the request at once. */
   delay?: number;
   /** The answer waits for this promise. The service handles the request at once. */

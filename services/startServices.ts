@@ -148,6 +148,7 @@ async function serve(
     return;
   }
   const answer = rule?.status ? answerOfRule(rule) : await answerOf(router, request);
+  if (rule?.edit && answer.body) answer.body = rule.edit(answer.body as never);
   arrived.status = answer.status ?? 200;
   if (rule?.delay) await wait(rule.delay);
   if (rule?.until) await rule.until;

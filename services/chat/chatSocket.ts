@@ -50,6 +50,7 @@ function serve(socket: WebSocket, chat: ChatService, switches: TestSwitches): vo
     if (!rule?.status && operation === 'login') result = logIn(fields as ChatCalls['login']);
     else if (!rule?.status && operation !== 'login' && device)
       result = callsOf(chat, device)[operation](fields as never);
+    if (rule?.edit && result.data) result = { ...result, data: rule.edit(result.data as never) };
     if (rule?.delay) await wait(rule.delay);
     send({ call, result });
     const isOpen = socket.readyState === socket.OPEN;

@@ -10,6 +10,7 @@ import { StatusCode } from '../state/chatCodes';
 
 interface Registration {
   userId: string;
+  /** Empty if the service has never given one. */
   token: string;
   /** The address to which the service sends the user's pushes. */
   pushAddress?: string;
@@ -28,11 +29,14 @@ const change = (next: (all: Registration[]) => Registration[]): Promise<void> =>
 
 const findIn = (all: readonly Registration[], userId: string) => all.find((one) => one.userId === userId);
 
-/** Replaces the user's registration. When only the token was renewed, the push address stays. */
-export const noteRegistration = (userId: string, news: Omit<Registration, 'userId'>): Promise<void> =>
+/** Notes what is new about the user's registration. The rest stays. */
+export const noteRegistration = (
+  userId: string,
+  news: Partial<Omit<Registration, 'userId'>>,
+): Promise<void> =>
   change((all) => [
     ...all.filter((other) => other.userId !== userId),
-    { ...findIn(all, userId), userId, ...news },
+    { token: '', ...findIn(all, userId), userId, ...news },
   ]);
 
 export const registeredPushAddress = async (userId: string): Promise<string | undefined> =>

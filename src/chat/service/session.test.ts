@@ -272,6 +272,24 @@ it('pushes go to the new address of a device, and files open after the chat toke
   await until(() => expect(devices.userOf(token)).toBeUndefined());
 });
 
+it.each([200, 409])(
+  'a registration that is accepted with %i and without a token is not repeated',
+  async (statusCode) => {
+    const phone = await ChatPhone.of(ben);
+    const { chatClient, store, pubnubActions } = phone.app;
+    const { token } = phone.state.user;
+    const registering = vi.spyOn(chatClient(), 'register').mockResolvedValue({ statusCode });
+    for (const address of ['yesterday', 'today']) {
+      store.dispatch(pubnubActions.updateRegistrationToken(address));
+      await until(() => expect(registering.mock.lastCall?.[2].deviceToken).toBe(address));
+      await until(() => expect(phone.state.user.loggedInState).toBe('log_in_success'));
+    }
+    await phone.setNetwork(false);
+    await phone.setNetwork(true);
+    expect([registering.mock.calls.length, phone.state.user.token]).toEqual([2, token]);
+  },
+);
+
 it('a pushed message is read with the token, and stored once', async () => {
   const phone = await ChatPhone.of(ben);
   const { messagingInstance, handleReceivedMessage, store, messagingV2Actions } = phone.app;

@@ -102,8 +102,9 @@ export async function sdkLogin({ user, token }: ChatLogin): Promise<void> {
       if (registering === signIn) registering = undefined;
     });
   chatLog.debug('Messaging SDK Register |', isAccepted(result) ? 'Success ' : 'FAILED ', result.statusCode);
-  if (result.token)
-    inBackground('Messaging SDK Register', noteRegistration(id, { token: result.token, pushAddress: token }));
+  // A driver whom the service knows already may get no new token.
+  const news = { pushAddress: token, ...(result.token && { token: result.token }) };
+  if (isAccepted(result)) inBackground('Messaging SDK Register', noteRegistration(id, news));
   if (!isWanted()) {
     // The driver has left meanwhile, and the next one must not find this registration.
     if (result.token) await sdkLogout(result.token);

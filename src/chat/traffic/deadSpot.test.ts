@@ -427,6 +427,19 @@ it('what is stored stays when a page of the history is short, or the service lea
     return { ...answer, data: [...data.slice(0, 18), { ...data[18]!, msgBody, timestamp: 'noon' as never }] };
   });
   await messagingInstance.syncMessages(addressOf(carla.id));
+  // At a reconnect, the page below the newest one is short or empty.
+  for (const length of [3, 0]) {
+    asking.mockImplementation(async (request) => {
+      const answer = await getChatMessages(request);
+      return request.lastRowId ? { ...answer, data: answer.data?.slice(0, length) } : answer;
+    });
+    await phone.setNetwork(false);
+    await phone.setNetwork(true);
+    await until(() => expect(asking.mock.calls.some(([{ lastRowId }]) => lastRowId)).toBe(true));
+    await phone.untilSynced();
+    expect(await phone.cached(carla.id)).toHaveLength(30);
+    asking.mockClear();
+  }
   asking.mockResolvedValue({ statusCode: 200 });
   vi.spyOn(client, 'getAllFavouriteMessages').mockResolvedValue({ statusCode: 200 });
   await messagingInstance.syncMessages(addressOf(carla.id));

@@ -110,7 +110,7 @@ export async function syncFavorites(): Promise<FavouriteMessage[] | undefined> {
 }
 
 /**
- * Fetches one page of a conversation's history, from `start` (seconds) on. Resolves with whether it is stored; if not,
+ * Fetches one page of a conversation's history, which is wanted from `start` (seconds) on. Resolves with whether it is stored; if not,
  * the progress stays as it was. `keep`: the open conversation is read again. `updateTime`: later pages begin where this
  * one ends.
  */
@@ -128,28 +128,23 @@ export async function syncMessages(
   const hasChanged = watchChanges();
   const { id, jid, rowId } = conversation;
   const before = rowId ? syncDetailOf(id)?.oldest : undefined;
-  // The newest page has no limit in time: the last messages may be old.
-  const from = rowId ? start : sinceEver;
-  const page = await askForChats(conversation, from);
+  // Without a limit in time: the last messages may be old, and a recall is noticed only between two messages of a page.
+  const page = await askForChats(conversation, sinceEver);
   if (!page || !isSameUser()) return false;
   store.dispatch(actions.sdkDataSyncState(id));
   // Meanwhile the history has to be fetched again from its newest message: this page is no longer the next.
   if (rowId && syncDetailOf(id)?.rowId !== rowId) return true;
   recallWithdrawn(jid, page);
-  const isLast = rowId !== undefined && page.length < messagingController.sdkChatFetchLimit;
-  const range = { ...rangeOf(page, id, isLast ? start * 1000 : 0), before, hasChanged };
+  const range = { ...rangeOf(page, id), before, hasChanged };
   if (!(await saveChatToDB(page, false, conversation, null, keep, range))) return false;
   if (page.length === 0 || timeOfOldest(page) < start * 1000) noteEnd(conversation, page);
   if (updateTime) await updateSyncTimeStamp();
   return true;
 }
 
-/**
- * The part of the history that the page covers. The service may give fewer messages than it could, and none of a group.
- * `start`: the last page covers all from there on. 0 if it is not the last.
- */
-function rangeOf(page: readonly ChatMessage[], id: string, start: number): PageRange {
-  const after = start || timeOfOldest(page);
+/** The part of the history that the page covers. The service may give fewer messages than it could, and none of a group. */
+function rangeOf(page: readonly ChatMessage[], id: string): PageRange {
+  const after = timeOfOldest(page);
   return after && lineOf(id)?.chat_type !== ConversationType.GROUP ? { after } : noRange;
 }
 

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { expect, vi } from 'vitest';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { type StoredMessage, textBody } from '~/services/chat/ChatService';
+import { writeHistory } from '~/services/chat/chatRoutes';
 import { attach } from '~/services/chat/demoChats';
 import { dispatcherId, workshopId } from '~/services/chat/Organisation';
 import type { AnswerRule } from '~/services/TestSwitches';
@@ -39,6 +40,12 @@ const calls = [
   'users/delivered',
   'login',
 ];
+/** Answers that the service may give when it is well. */
+const scantyAnswers: Readonly<Record<string, AnswerRule>> = {
+  'few messages of a conversation': { path: '/chat/getChatMessages', edit: (page: []) => page.slice(0, 5) },
+  'no messages of a conversation': { path: '/chat/getChatMessages', edit: () => [] },
+  'no new token': { path: '/chat/register', edit: ({ token, ...others }: { token: string }) => others },
+};
 
 /**
  * Two drivers, one of them with a phone and a tablet, and the office write to each other, as the dice decide. However
@@ -58,6 +65,7 @@ export class Shift {
   async begin(): Promise<void> {
     // Without a reuse interval a restart during the renewal of the driver's token ends his session.
     services.drivers.allowsReuse = true;
+    writeHistory(services.chat, carla.id, ben.id, 30);
     // An old message below all others: only between two messages of a page can the phone notice that one is gone.
     services.chat.remember(ben.id, carla.id, textBody('Of last week'), Date.now() - 7 * 86_400_000);
     this.devices = [
@@ -106,6 +114,7 @@ export class Shift {
     // What the service has failed on goes out with the next connection.
     if (this.isServiceWeak) for (const isOnline of [true, false, true]) await this.switchNetwork(isOnline);
     for (const device of this.devices) await compareWithService(device);
+    expect(callsOf('register').length, 'how often the phones register').toBeLessThan(this.story.length);
   }
 
   private async switchNetwork(isOnline: boolean): Promise<void> {
@@ -243,6 +252,16 @@ export class Shift {
           };
           this.story.push(`  ${JSON.stringify(rule)}`);
           services.switches.answerWith(rule);
+        },
+      },
+      {
+        name: 'The service gives',
+        weight: 3,
+        isPossible: this.isServiceWeak,
+        make: () => {
+          const [what, rule] = dice.pick(Object.entries(scantyAnswers));
+          this.story.push(`  ${what}`);
+          services.switches.answerWith({ ...rule, times: dice.pick([1, 2, 5, 100]) });
         },
       },
       move('types to', 3, true, () => chat.type(member, driver, dice.pick([true, false]))),

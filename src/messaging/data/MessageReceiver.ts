@@ -16,13 +16,19 @@ import {
   updateStatusTypes,
 } from '../state/messageConstants';
 import { messagingActions } from '../state/messagingActions';
-import { markMessageAsReceived, messagingDbActionThunks } from '../state/messagingDbActionThunks';
+import {
+  linkedVehicleId,
+  markMessageAsReceived,
+  messagingDbActionThunks,
+} from '../state/messagingDbActionThunks';
+import type { NotificationMessage } from '../state/messagingReducer';
 import { createReceivePacket, getMessageTime, type NewMessage } from './messagePackets';
 import { type MessagingContext, messagingMessageTypes, sendMessageStatus } from './messageServiceSender';
 
 /** A text message from the real-time channel. It comes from outside, so any field may be missing. */
 interface ChannelText {
-  Text?: string;
+  /** A number if the dispatcher has written nothing else, such as the code of a gate. */
+  Text?: string | number;
   Priority?: MessagePriority;
   /** The dispatcher's id, for messages in both directions. */
   Addressee?: number | string;
@@ -45,6 +51,31 @@ const { COMMUNICATION } = LogFeatures;
 const { insertMessage, syncMessageData, updateMessageFields } = messagingDbActionThunks;
 
 /**
+ * The messages that the office has read in this run of the app. It may be quicker than the answer to the send, without
+ * which the phone cannot tell which message it is.
+ */
+const readByOffice = new Set<number>();
+
+const noteRead = (messageId: number, vehicleId?: number | string) =>
+  void store.dispatch(
+    updateMessageFields(
+      messageId,
+      messagingDbUpdateTypes.UPDATE_OUTBOX_READ_STATUS,
+      messageStatusType.read,
+      false,
+      vehicleId,
+    ),
+  );
+
+/** Tells the driver of a new message when he is on another page. */
+function announce(entry: NotificationMessage): void {
+  if (store.getState().mainNavigation.visiblePageId === PageIds.Messaging) return;
+  store.dispatch(messagingActions.updateNotificationMessages(entry, false));
+  if (currentAppState() === 'active')
+    void notificationSound.playNotification('', false, Number(entry.priority ?? 0));
+}
+
+/**
  * Takes the backend's answers about text messages, and the messages of the real-time channel. Throws for a message
  * without its required fields, before anything has changed.
  */
@@ -53,15 +84,18 @@ export class MessageReceiver extends BaseReceiver {
     logger.info(COMMUNICATION, 'usePubNubHook | handleReceivedMessages : ', message);
     const text = message as ChannelText;
     const messageId = requiredId(text);
-    if (typeof text.Text !== 'string') throw new Error(`The message ${messageId} has no text`);
-    const entry = { txt: text.Text, priority: text.Priority };
-    const isElsewhere = store.getState().mainNavigation.visiblePageId !== PageIds.Messaging;
-    if (isElsewhere) store.dispatch(messagingActions.updateNotificationMessages(entry, false));
-    void store.dispatch(insertMessage(createReceivePacket(entry, text.Addressee, messageId, timeOf(text))));
+    const txt = wordsOf(text);
+    if (txt === undefined) throw new Error(`The message ${messageId} has no text`);
+    const entry = { txt, priority: text.Priority };
+    const vehicleId = linkedVehicleId(store.getState());
+    const storing = store.dispatch(
+      insertMessage(createReceivePacket(entry, text.Addressee, messageId, timeOf(text))),
+    );
     markMessageAsReceived(messageId);
-    if (isElsewhere && currentAppState() === 'active') {
-      void notificationSound.playNotification('', false, Number(text.Priority ?? 0));
-    }
+    void storing.then((stored) => {
+      // The channel may repeat a message. One that could not be stored is announced all the same.
+      if (stored !== 'known' && linkedVehicleId(store.getState()) === vehicleId) announce(entry);
+    });
   }
 
   syncTextMessageStatus(message: unknown): void {
@@ -69,9 +103,8 @@ export class MessageReceiver extends BaseReceiver {
     const messageId = requiredId(text);
     const { read, treated } = messageStatusType;
     if (text.Status !== read && text.Status !== treated) return;
-    void store.dispatch(
-      updateMessageFields(messageId, messagingDbUpdateTypes.UPDATE_OUTBOX_READ_STATUS, read),
-    );
+    readByOffice.add(messageId);
+    noteRead(messageId);
   }
 
   syncTextMessages(message: unknown): void {
@@ -105,6 +138,7 @@ export class MessageReceiver extends BaseReceiver {
         void sendMessageStatus(updateStatusTypes.replied, replyMessageId, vehicleId);
       }
       note(vehicleMessageId, messagingDbUpdateTypes.UPDATE_MESSAGEID);
+      if (readByOffice.delete(Number(messageId))) noteRead(Number(messageId), vehicleId);
     } catch (error) {
       logger.error(COMMUNICATION, 'MessageReceiver | exception while parsing response, exception: ', error);
     }
@@ -136,7 +170,7 @@ function toRows(list: unknown, messageType: MessageKind): NewMessage[] {
     rows.push({
       messageType,
       messageId,
-      message: JSON.stringify({ txt: String(text.Text ?? ''), atch: null }),
+      message: JSON.stringify({ txt: wordsOf(text) ?? '', atch: null }),
       messageStatus: text.Status,
       remoteUserId: text.Addressee,
       createDatetime: timeOf(text),
@@ -152,6 +186,9 @@ const finite = (value: unknown) => {
   const number = Number(value ?? Number.NaN);
   return Number.isFinite(number) ? number : undefined;
 };
+
+const wordsOf = ({ Text }: ChannelText) =>
+  typeof Text === 'string' || typeof Text === 'number' ? String(Text) : undefined;
 
 const idOf = (text: ChannelText | null) => finite(text?.ServerMsgId);
 

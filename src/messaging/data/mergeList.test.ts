@@ -44,6 +44,12 @@ const unsent = (minute: number, messageStatus = 'Sending') =>
 
 it.each<[string, NewMessage[], OwnMessage[], news: string[], Partial<ReturnType<typeof mergeList>>?]>([
   ['that he has read', [listed(1)], [held(1, { messageStatus: 'READ' })], ['1 READ']],
+  [
+    'that he has read, in a list with other words for unread ones',
+    [listed(1, { messageStatus: 'NEW' }), listed(2, { messageStatus: undefined })],
+    [held(1, { messageStatus: 'READ' }), held(2, { messageStatus: 'REPLIED' })],
+    ['1 READ', '2 REPLIED'],
+  ],
   ['that the office knows as answered', [listed(1, { messageStatus: 'REPLIED' })], [held(1)], ['1 REPLIED']],
   ['that he has deleted', [listed(1), listed(2)], [held(1, { isDelete: 1 })], ['2 DELIVERED']],
   ['that both have deleted', [listed(2)], [held(1, { isDelete: 1 })], ['2 DELIVERED'], { settled: [10] }],

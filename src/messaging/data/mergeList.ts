@@ -1,6 +1,6 @@
 import { secondsSince2000ToDateTime } from '@/core/utils/dateTimeUtils';
 import { newestIdOf } from '../state/Message';
-import { messageStatusType } from '../state/messageConstants';
+import { isReadStatus, messageStatusType } from '../state/messageConstants';
 import type { NewMessage } from './messagePackets';
 import type { StoredMessage } from './messagingDbHelper';
 
@@ -24,7 +24,7 @@ interface Merged {
   settled: number[];
 }
 
-const { received, sent, notReceived, error, outbox } = messageStatusType;
+const { sent, notReceived, error, outbox } = messageStatusType;
 
 /** Seconds by which the phone's clock may be ahead of the backend's. */
 const clockTolerance = 60;
@@ -84,7 +84,7 @@ export function mergeList(listed: readonly NewMessage[], own: readonly OwnMessag
 
 /** A message that the driver has read does not become unread again. */
 function marksOf({ messageStatus }: NewMessage, same?: OwnMessage): Partial<NewMessage> {
-  if (!same || messageStatus !== received) return {};
+  if (!same || isReadStatus(messageStatus)) return {};
   return { messageStatus: same.messageStatus ?? undefined, relatedMessageId: same.relatedMessageId };
 }
 

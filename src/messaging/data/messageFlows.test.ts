@@ -57,6 +57,15 @@ describe('sending', () => {
     expect(list()).toEqual(['51 Delivered', '50 Read']);
   });
 
+  it('a message that the office reads before the phone has the answer to its send reads "Read" at once', async () => {
+    await sendTextMessage('Arrived');
+    office.receiver.syncTextMessageStatus({ ServerMsgId: 60, Status: 'READ' });
+    await office.settled();
+    expect(list()).toEqual(['null Sending']);
+    await office.accept(0, 60);
+    expect(list()).toEqual(['60 Read']);
+  });
+
   it('a reply takes its pictures along and marks what it answers', async () => {
     await office.sync([text(9, 'READ')]);
     vi.spyOn(files, 'readBase64').mockResolvedValue('YWJj');
@@ -166,6 +175,18 @@ describe('receiving', () => {
     await office.settled();
     expect([list(), office.statuses(), play.mock.calls]).toEqual([['3 Delivered'], ['delivered 3'], sounds]);
     expect(messaging().notificationMessages).toHaveLength(dialogs);
+  });
+
+  it('a message that is a number, such as the code of a gate, is shown; one that comes twice asks once', async () => {
+    const play = vi.spyOn(notificationSound, 'playNotification').mockResolvedValue();
+    for (let times = 0; times < 2; times++)
+      office.receiver.handleReceivedMessages({ ...text(3), Text: 4711 });
+    await office.settled();
+    await office.sync([{ ...text(4), Text: 4712 }, text(3)]);
+    office.receiver.handleReceivedMessages({ ...text(3), Text: 4711 });
+    await office.settled();
+    expect(messaging().messages.map(({ message }) => message.txt)).toEqual(['4712', 'Text 3']);
+    expect([messaging().notificationMessages, play.mock.calls.length]).toEqual([[{ txt: '4711' }], 1]);
   });
 
   it.each([

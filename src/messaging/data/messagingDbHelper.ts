@@ -7,6 +7,7 @@ import { base64ToText } from '@/platform/files/base64';
 import type { SqlParameter } from '@/platform/storage/sql';
 import { type Message, type MessageBody, newestIdOf } from '../state/Message';
 import {
+  isReadStatus,
   type MessagingDbUpdateType,
   messageStatusType,
   messagingDbUpdateTypes,
@@ -23,17 +24,7 @@ export interface StoredMessage extends Omit<Message, 'message' | 'messageStatus'
 }
 
 const { MESSAGING } = LogFeatures;
-const {
-  received,
-  read,
-  replied,
-  treated,
-  sent,
-  notReceived,
-  error: refused,
-  inbox,
-  outbox,
-} = messageStatusType;
+const { received, replied, sent, notReceived, error: refused, inbox, outbox } = messageStatusType;
 
 /** Values of `isDelete` for hidden messages: the driver has deleted the message, or the last list lacks it. */
 const [deleted, missing] = [1, 2];
@@ -259,8 +250,7 @@ function getMessages(rows: readonly StoredMessage[]): Message[] {
 function getMessage(row: StoredMessage): Message {
   const { messageId, messageStatus: status, favoriteMessageId } = row;
   const isAccepted = messageId !== null;
-  const isRead = status === read || status === replied || status === treated;
-  const shownStatus = isRead ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered;
+  const shownStatus = isReadStatus(status) ? textBubbleStatusTypes.read : textBubbleStatusTypes.delivered;
   const isRefused = status === refused || status === notReceived;
   const unsentStatus = isRefused ? textBubbleStatusTypes.failed : textBubbleStatusTypes.sending;
   return {
@@ -340,7 +330,7 @@ async function readOwn(
   vehicleId: VehicleId,
   rows: readonly NewMessage[],
 ): Promise<OwnMessage[]> {
-  const unread = rows.filter(({ messageStatus }) => messageStatus === received);
+  const unread = rows.filter(({ messageStatus }) => !isReadStatus(messageStatus));
   const oldest = unread.reduce((id, row) => Math.min(id, row.messageId ?? 0), Number.MAX_SAFE_INTEGER);
   const result = await db.executeQuery(
     `SELECT id, isDelete, ${columns.join(', ')} FROM messages WHERE vehicleId = ?

@@ -24,6 +24,15 @@ export const messageStatusType = {
   sending: 'sending',
 } as const;
 
+const readStatuses: readonly unknown[] = [
+  messageStatusType.read,
+  messageStatusType.replied,
+  messageStatusType.treated,
+];
+
+/** Whether the backend's status is that of a message that somebody has read. It has many for the others. */
+export const isReadStatus = (status: unknown): boolean => readStatuses.includes(status);
+
 /** The statuses as the driver sees them. */
 export const textBubbleStatusTypes = {
   sending: 'Sending',

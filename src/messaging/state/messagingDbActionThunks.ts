@@ -16,7 +16,7 @@ import {
 } from './messageConstants';
 import { messagingActions, messagingActionTypes } from './messagingActions';
 
-type Step = AppThunk<Promise<void>>;
+type Step = AppThunk<Promise<unknown>>;
 type VehicleId = Message['vehicleId'];
 
 const { MESSAGING } = LogFeatures;
@@ -66,8 +66,11 @@ export const messagingDbActionThunks = {
         dispatch(showList(list, false, getState().messagingReducer.loadState)),
     ),
 
-  /** Takes its turn at once, but writes the row only after `after`. */
-  insertMessage: (row: NewMessage, after?: Promise<unknown>): Step =>
+  /**
+   * Takes its turn at once, but writes the row only after `after`. Resolves with "known" for a message that the phone has
+   * already.
+   */
+  insertMessage: (row: NewMessage, after?: Promise<unknown>): AppThunk<Promise<unknown>> =>
     change(
       'insertMessage | failed',
       async (db, vehicleId) => {
@@ -140,7 +143,7 @@ function change<Result>(
   write: (db: DbHelper, vehicleId: VehicleId) => Promise<Result>,
   show: (result: Result) => AppThunk<unknown>,
   ofVehicle?: VehicleId,
-): Step {
+): AppThunk<Promise<Result | undefined>> {
   return (dispatch, getState) => {
     const vehicleId = ofVehicle ?? linkedVehicleId(getState());
     return inTurn(async () => {
@@ -148,7 +151,11 @@ function change<Result>(
       const result = await write(await getMessagingDb(), vehicleId);
       // The driver may have left the vehicle meanwhile.
       if (linkedVehicleId(getState()) === vehicleId) await dispatch(show(result));
-    }).catch((error: unknown) => logger.error(MESSAGING, `MessagingActions | ${failureText}`, error));
+      return result;
+    }).catch((error: unknown) => {
+      logger.error(MESSAGING, `MessagingActions | ${failureText}`, error);
+      return undefined;
+    });
   };
 }
 

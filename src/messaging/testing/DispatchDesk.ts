@@ -5,7 +5,8 @@ import type { MessagingContext } from '../data/messageServiceSender';
 
 interface OfficeMessage {
   ServerMsgId: number;
-  Text: string;
+  /** A text that is a number, such as the code of a gate, may come as one. */
+  Text: string | number;
   Addressee: number;
   Time: number;
   Status: string;
@@ -16,6 +17,9 @@ interface OfficeMessage {
 }
 
 const refusal = 422;
+
+/** The office gives no id twice, nor does that of the next walk. */
+let lastId = 100;
 
 interface Envelope {
   type: 'text' | 'list' | 'status';
@@ -28,6 +32,10 @@ interface Envelope {
  */
 export class DispatchDesk {
   vehicleId = 12;
+  /** What the office's lists say of a message that nobody has read yet. */
+  unreadStatus?: string = 'DELIVERED';
+  /** The new messages that the phone has heard of in this vehicle. */
+  readonly heard = new Set<number>();
   /** Seconds by which the office's clock is ahead of the phone's. */
   lead = 0;
   /** The numbers that the phone has given to messages which the office does not take. */
@@ -39,7 +47,6 @@ export class DispatchDesk {
   /** The answer to the request for which the phone waits. */
   private answer?: { to: BffMessage; statusCode: number; json?: unknown };
   private readonly receiver = new MessageReceiver();
-  private lastId = 100;
 
   get isQuiet(): boolean {
     return !this.answer && this.queue.length + this.channel.length + this.listsInWork.length === 0;
@@ -53,6 +60,7 @@ export class DispatchDesk {
   /** Nobody listens to the former vehicle's channel any more. */
   turnTo(vehicleId: number): void {
     this.vehicleId = vehicleId;
+    this.heard.clear();
     this.channel.length = 0;
     this.listsInWork.length = 0;
   }
@@ -70,7 +78,7 @@ export class DispatchDesk {
     return (this.contexts.at(-1) as MessagingContext | undefined)?.vehicleMessageId ?? 0;
   }
 
-  write(Text: string): void {
+  write(Text: string | number): void {
     const message = this.file({ Text, Addressee: 7, box: 'Inbox', vehicleId: this.vehicleId });
     this.channel.push({ type: 'text', message: { ...message } });
   }
@@ -90,7 +98,12 @@ export class DispatchDesk {
 
   makeList(): void {
     const of = (kind: OfficeMessage['box']) =>
-      this.messages.filter(({ box }) => box === kind).map(({ vehicleMessageId, ...message }) => message);
+      this.messages
+        .filter(({ box }) => box === kind)
+        .map(({ vehicleMessageId, Status, ...message }) => ({
+          ...message,
+          Status: Status === 'DELIVERED' ? this.unreadStatus : Status,
+        }));
     this.listsInWork.push({ Inbox: of('Inbox'), Outbox: of('Outbox'), CleanMessages: 1 });
   }
 
@@ -102,7 +115,10 @@ export class DispatchDesk {
   /** The phone gets the next message of the channel, which may repeat itself. */
   deliver(isRepeated = false): void {
     const next = isRepeated ? this.channel[0] : this.channel.shift();
-    if (next?.type === 'text') this.receiver.handleReceivedMessages(next.message);
+    if (next?.type === 'text') {
+      this.heard.add((next.message as OfficeMessage).ServerMsgId);
+      this.receiver.handleReceivedMessages(next.message);
+    }
     if (next?.type === 'list') this.receiver.syncTextMessages(next.message);
     if (next?.type === 'status') this.receiver.syncTextMessageStatus(next.message);
   }
@@ -152,7 +168,7 @@ export class DispatchDesk {
     fields: Pick<OfficeMessage, 'Text' | 'Addressee' | 'box' | 'vehicleId' | 'vehicleMessageId'>,
   ): OfficeMessage {
     const message = {
-      ServerMsgId: ++this.lastId,
+      ServerMsgId: ++lastId,
       Time: getMessageTime() + this.lead,
       Status: 'DELIVERED',
       ...fields,

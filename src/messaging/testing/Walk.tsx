@@ -64,7 +64,9 @@ export class Walk {
 
   private async begin(): Promise<void> {
     this.desk.lead = this.dice.pick([0, 0, 0, 50, 3600, -50, -3600]);
+    this.desk.unreadStatus = this.dice.pick(['DELIVERED', 'DELIVERED', 'NEW', undefined]);
     this.story.push(`The phone's clock is ${this.desk.lead} seconds behind`);
+    this.story.push(`The office's lists call an unread message ${this.desk.unreadStatus}`);
     vi.setSystemTime('2026-01-05T06:00:00Z');
     store.dispatch({ type: 'CLEAR_STORAGE' });
     linkVehicle(12);
@@ -93,6 +95,7 @@ export class Walk {
       store.dispatch(undoOffer.settle());
       store.dispatch({ type: 'LOGOUT' });
     });
+    this.save();
     desk.turnTo(this.dice.pick([12, 13]));
     this.story.push(`  ${desk.vehicleId}`);
     this.before = [];
@@ -143,7 +146,7 @@ export class Walk {
     const { desk, dice } = this;
     const { messages } = messaging();
     const moves: Move[] = [
-      [6, 'the office writes', () => desk.write(dice.pick(['OK', 'Gate 4', 'Gate 7']))],
+      [6, 'the office writes', () => desk.write(dice.pick(['OK', 'Gate 4', 4711]))],
       [2, 'the office reads', () => desk.read()],
       [3, 'the office makes a list', () => desk.makeList()],
       [4, 'a list is sent', () => desk.sendList()],
@@ -263,9 +266,22 @@ export class Walk {
     await this.connect(true);
     await this.arrive();
     this.story.push('rest');
+    this.checkHeard();
     this.desk.makeList();
     await this.arrive();
     this.compare();
+  }
+
+  /** What the phone has heard of the office's messages and marks shows without waiting for a list. */
+  private checkHeard(): void {
+    const { messages, notificationMessages } = messaging();
+    expect(notificationMessages.length, 'dialogs').toBeLessThanOrEqual(this.desk.heard.size);
+    const read = this.desk.messages.filter(({ box, Status }) => box === 'Outbox' && Status === 'READ');
+    const unread = messages.filter(({ messageStatus }) => messageStatus === 'Delivered');
+    expect(
+      unread.filter(({ messageId }) => read.some(({ ServerMsgId }) => ServerMsgId === messageId)),
+      'what the office has read',
+    ).toEqual([]);
   }
 
   private async arrive(): Promise<void> {
@@ -288,7 +304,7 @@ export class Walk {
       const { title, pictures = [], answers } = this.sent.get(vehicleMessageId) ?? {};
       const isRead = Status !== 'DELIVERED';
       const link = box === 'Inbox' ? Status === 'REPLIED' : answers;
-      return { id, Text, isRead, isFavorite: this.favorites.has(id), title, pictures, link };
+      return { id, Text: String(Text), isRead, isFavorite: this.favorites.has(id), title, pictures, link };
     });
     const { messages } = messaging();
     const unsent = messages.filter(({ messageId }) => messageId === null);

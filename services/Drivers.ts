@@ -110,7 +110,7 @@ function claimsOf(driver: Driver): object {
     sub: `auth0|${driver.username}`,
     name: driver.name,
     given_name: givenName,
-    family_name: familyName.join(' '),
+    family_name: familyName.join(' ') || null,
     nickname: givenName?.toLowerCase(),
     email: driver.username,
     ...(driver.backOfficeId && {

@@ -1,5 +1,5 @@
-const initialOf = (name = '') => name.charAt(0).toUpperCase();
+const initialOf = (name?: string | null) => (name ?? '').charAt(0).toUpperCase();
 
 /** The initials of a driver without a picture. */
-export const getShortName = (familyName?: string, givenName?: string): string =>
+export const getShortName = (familyName?: string | null, givenName?: string | null): string =>
   initialOf(givenName) + initialOf(familyName);

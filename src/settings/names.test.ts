@@ -13,6 +13,6 @@ it('finds a language by its code or its English name', () => {
 });
 
 it('has initials for whatever is known of a name', () => {
-  const names = [['smith', 'anna'], [undefined, 'anna'], ['smith'], []];
+  const names = [['smith', 'anna'], [null, 'anna'], ['smith', null], []];
   expect(names.map(([family, given]) => getShortName(family, given))).toEqual(['AS', 'A', 'S', '']);
 });

@@ -2,6 +2,10 @@ import { claimNamespaces, userTokenClaims } from '@/core/constants/userTokenClai
 import { platformOf } from '@/core/store/driverPlatform';
 import type { AppVersion, Claims, FeatureGrant } from './signInTypes';
 
+/** The identity provider may write a claim that it does not have, such as a family name, as null. */
+export const withoutNulls = (claims: Claims): Claims =>
+  Object.fromEntries(Object.entries(claims).filter(([, value]) => value !== null));
+
 export function featuresOf(claims: Claims | undefined): readonly FeatureGrant[] {
   return (claims?.[userTokenClaims.quillonFeatures] as FeatureGrant[] | undefined) ?? [];
 }

@@ -17,3 +17,9 @@ it.each([
   expect(accessTokenExp - now).toBeGreaterThan(lifetime - 1);
   expect(accessTokenExp - now).toBeLessThan(lifetime + 60);
 });
+
+it('a driver whose provider writes his family name as null has none', () => {
+  const idToken = toToken({ sub: 'anna', given_name: 'Anna', family_name: null, name: null });
+  const { user } = normalizeCredentials({ accessToken: toToken({}), idToken }, false);
+  expect(user).toEqual({ sub: 'anna', given_name: 'Anna' });
+});

@@ -1,4 +1,5 @@
 /** The rows of a conversation as its list shows them: by day, and the pictures of a batch as one entry. */
+import { dateHelper } from 'component-kit/utils/dateHelper';
 import { store } from '@/core/store/store';
 import { generateMediaObject, isMediaMessage } from '../formats/pictureRecords';
 import { convertUTCTOLocalTimeStamp, formatDay } from '../formats/timeLabels';
@@ -49,11 +50,12 @@ export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateS
   });
 }
 
-/** The day by which `filterByDate` groups the rows. */
+/** The day by which `filterByDate` groups the rows. A day of this year has its month in English. */
 function titleOf({ created_at }: ChatRow, timeZone?: string): string {
   const noon = new Date(`${created_at?.slice(0, 10)}T12:00:00`);
   if (Number.isNaN(noon.getTime())) return '';
   const isThisYear = noon.getFullYear() === new Date().getFullYear();
+  if (isThisYear) dateHelper.setDateLocale('en', true);
   return formatDay(isThisYear ? noon : convertUTCTOLocalTimeStamp(created_at), timeZone);
 }
 

@@ -44,7 +44,17 @@ it('tells the goal and what is left of it', () => {
   });
 });
 
-it.each([undefined, null, -600, 1e15, 'many'])(
+it('reads amounts that come as texts', () => {
+  const dailyDriving = { goal: '32400', value: '3600.0' } as object;
+  expect(getDrivingTimesData({ dailyDriving }).dailyDrivingTime).toMatchObject({
+    duration: 32400,
+    endValue: 3600,
+    fixedText: '9h',
+    remaining: '8h',
+  });
+});
+
+it.each([undefined, null, -600, 1e15, 'many', ''])(
   'promises no driving time when the amount driven is %s',
   (value) => {
     const { dailyDrivingTime } = getDrivingTimesData({

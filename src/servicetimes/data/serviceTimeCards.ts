@@ -162,10 +162,12 @@ function card(id: DashboardCard, { goal, value }: Progress, asText: (amount: num
   };
 }
 
-/** Treats an impossible amount as missing. */
+/** Treats an impossible amount as missing. Numbers may come as texts. */
 function believable(progress: Progress | undefined, most: number): Progress {
-  const take = (amount: unknown) =>
-    typeof amount === 'number' && amount >= 0 && amount <= most ? amount : undefined;
+  const take = (amount: unknown) => {
+    const number = /^\d/.test(String(amount)) ? Number(amount) : Number.NaN;
+    return number <= most ? number : undefined;
+  };
   return { goal: take(progress?.goal), value: take(progress?.value) };
 }
 

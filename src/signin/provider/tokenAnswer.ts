@@ -1,5 +1,6 @@
 import { type HttpResponse, httpStatusCodes } from '@/core/bff/HttpResponse';
 import { base64ToText } from '@/platform/files/base64';
+import { withoutNulls } from '../driverAccess';
 import type { Claims, Credentials } from '../signInTypes';
 
 /** The body of a refusal by the identity provider. */
@@ -44,5 +45,5 @@ export function decodeToken(token: string | undefined): Claims {
   const part = token?.split('.')[1];
   if (!part) throw new Error('The token holds no claims');
   const base64 = part.replace(/-/g, '+').replace(/_/g, '/');
-  return JSON.parse(base64ToText(base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')));
+  return withoutNulls(JSON.parse(base64ToText(base64.padEnd(Math.ceil(base64.length / 4) * 4, '='))));
 }

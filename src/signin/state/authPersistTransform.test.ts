@@ -18,6 +18,11 @@ it('the progress indicator of a new password does not come back after a restart'
   expect(restart(changing)).toEqual({ ...authStartState, ...changing, showPasswordLoader: false });
 });
 
+it('a name that an earlier version has saved as null is missing after a restart', () => {
+  const user = JSON.parse('{"given_name":"Anna","family_name":null,"name":null}');
+  expect(restart({ user })?.user).toEqual({ given_name: 'Anna' });
+});
+
 it.each([
   ['begin_logout', 'v1', 'log_in_success', 'unlinking'],
   ['begin_logout', 'v2', 'log_in_success', 'unlinking'],

@@ -1,4 +1,5 @@
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
+import { withoutNulls } from '../driverAccess';
 import type { AuthState } from '../signInTypes';
 import { authenticationStates, vehicleLinkStates } from './authStates';
 
@@ -18,6 +19,8 @@ export const authPersistTransform: SliceTransform<AuthState> = {
       ...auth,
       // Earlier versions of the app have saved it as the backend had sent it, possibly as a number.
       ...(auth.driverId && { driverId: String(auth.driverId) }),
+      // An earlier version has saved the claims as they came.
+      ...(auth.user && { user: withoutNulls(auth.user) }),
       ...(auth.showPasswordLoader && { showPasswordLoader: false }),
       ...(isBrokenOff && { loggedInState: log_in_success, vehicleLinkState: vehicleLinkStates.unlinking }),
     };

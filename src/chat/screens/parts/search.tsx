@@ -57,16 +57,23 @@ interface HighlightTextProps {
   /** The search word as plain text, in any case. */
   highlightText?: string;
   variant?: Variant;
+  highlightVariant?: Variant;
   id?: string;
 }
 
 /** One line of text, in which the search word stands out. */
-export function HighlightText({ text, highlightText, variant = 'body1', id }: HighlightTextProps) {
+export function HighlightText({
+  text,
+  highlightText,
+  variant = 'body1',
+  highlightVariant = 'body1Bold',
+  id,
+}: HighlightTextProps) {
   return (
     <Typography testID={id} variant={variant} numberOfLines={1} style={searchBarStyles.line}>
       {searchRuns(text ?? '', highlightText).map((run, index) =>
         run.isHit ? (
-          <Typography key={index} testID="searchHit" variant="body1Bold">
+          <Typography key={index} testID="searchHit" variant={highlightVariant}>
             {run.text}
           </Typography>
         ) : (

@@ -220,7 +220,7 @@ export class RequestQueue {
 
   hasAnyOf(driver: DriverId, requestIds: readonly string[]): Promise<boolean> {
     return this.look(async (db) => {
-      const isHeld = this.heldOf(driver).some(({ requestId }) => requestIds.includes(requestId ?? ''));
+      const isHeld = this.heldOf(driver).some(({ requestId }) => requestIds.some((id) => id === requestId));
       return isHeld || (db !== undefined && (await isInMessageQueue(db, driver, requestIds)));
     });
   }

@@ -581,7 +581,7 @@ class DriverBFFClient {
     // The request was written for an earlier environment, which may be gone for good.
     const isForOther = !this.getDriverBFF(row).startsWith(this.baseUrl());
     const begun = Date.now();
-    const triedBefore = isForOther ? 0 : begun - failingSince(row);
+    const triedBefore = isForOther ? 0 : failingFor(row);
     const triedFor = () => triedBefore + awakeSince(begun);
     const hasFailed = isForOther || Boolean(row.dueAt) || (await this.queue.isKindFailing(row));
     let outcome: Outcome;
@@ -591,6 +591,7 @@ class DriverBFFClient {
         : 'never';
     } catch (failure) {
       if (!isSameDriver(row.userId, this.userId)) return 'later';
+      // Whatever has taken the time: the others must not wait any longer.
       const isStuck = isForOther || triedBefore + Date.now() - begun > bffTimes.answerLimit;
       if (failure instanceof UnsendableError) outcome = 'never';
       else if (isStuck && (await this.isBackendThere())) outcome = 'later';
@@ -709,12 +710,12 @@ class DriverBFFClient {
 }
 
 /**
- * Since when the backend has been failing on the request. The time for which the app was closed does not count: a
- * request that failed on Friday evening is not given up on Monday morning.
+ * Milliseconds for which the backend has been failing on the request. The time for which the app was closed does not
+ * count: a request that failed on Friday evening is not given up on Monday morning.
  */
-function failingSince({ dueAt, failingSince: since }: QueuedRequest): number {
+function failingFor({ dueAt, failingSince: since }: QueuedRequest): number {
   const now = Date.now();
-  return !since || since > now || now - (dueAt ?? since) > anHour ? now : since;
+  return !since || since > now || now - (dueAt ?? since) > anHour ? 0 : now - since;
 }
 
 /** Milliseconds since the beginning of a try. None of them count when the phone has slept in the middle of it. */
@@ -724,8 +725,8 @@ function awakeSince(begun: number): number {
 }
 
 /** Milliseconds until the next try; grows with the time for which the backend has been failing. */
-const pauseAfter = (failingFor: number): number =>
-  Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, failingFor));
+const pauseAfter = (time: number): number =>
+  Math.min(bffTimes.nextTryOfFailed, Math.max(bffTimes.nextTryAfter, time));
 
 /** The one client of the process. */
 export const BFFClient = new DriverBFFClient();

@@ -65,9 +65,10 @@ export class Shift {
   async begin(): Promise<void> {
     // Without a reuse interval a restart during the renewal of the driver's token ends his session.
     services.drivers.allowsReuse = true;
-    writeHistory(services.chat, carla.id, ben.id, 30);
     // An old message below all others: only between two messages of a page can the phone notice that one is gone.
     services.chat.remember(ben.id, carla.id, textBody('Of last week'), Date.now() - 7 * 86_400_000);
+    // More than a page.
+    writeHistory(services.chat, carla.id, ben.id, 30);
     this.devices = [
       await DriverDevice.of("Ben's phone", ben),
       await DriverDevice.of("Ben's tablet", ben),

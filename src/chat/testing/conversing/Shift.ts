@@ -42,7 +42,10 @@ const calls = [
 ];
 /** Answers that the service may give when it is well. */
 const scantyAnswers: Readonly<Record<string, AnswerRule>> = {
-  'few messages of a conversation': { path: '/chat/getChatMessages', edit: (page: []) => page.slice(0, 5) },
+  'few messages below a full page': {
+    path: '/chat/getChatMessages',
+    edit: (page: []) => (page.length < 20 ? page.slice(0, 3) : page),
+  },
   'no messages of a conversation': { path: '/chat/getChatMessages', edit: () => [] },
   'no new token': { path: '/chat/register', edit: ({ token, ...others }: { token: string }) => others },
 };
@@ -56,6 +59,8 @@ export class Shift {
   readonly story: string[] = [];
   private devices: DriverDevice[] = [];
   private lines = 0;
+  /** The messages between the two drivers that are older than the shift. */
+  private history: string[] = [];
   private readonly isServiceWeak: boolean;
 
   constructor(private readonly dice: Dice) {
@@ -69,6 +74,7 @@ export class Shift {
     services.chat.remember(ben.id, carla.id, textBody('Of last week'), Date.now() - 7 * 86_400_000);
     // More than a page.
     writeHistory(services.chat, carla.id, ben.id, 30);
+    this.history = services.chat.between(ben.id, carla.id).map(({ id }) => id);
     this.devices = [
       await DriverDevice.of("Ben's phone", ben),
       await DriverDevice.of("Ben's tablet", ben),
@@ -86,10 +92,20 @@ export class Shift {
       const { name, make } = this.dice.pick(choices.flatMap((move) => Array<Move>(move.weight).fill(move)));
       this.story.push(name);
       await make();
+      await this.checkHistory(device);
       // Mostly short, so that most steps begin in the middle of another.
       const pause = this.dice.pick([0, 0, 0, 1, 5, 20, 60]);
       if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
     }
+  }
+
+  /** Whatever the service leaves out of an answer, the phone keeps what it has. */
+  private async checkHistory(device: DriverDevice): Promise<void> {
+    const { messages } = services.chat;
+    const stored = await device.cached(device.driver === ben ? carla.id : ben.id);
+    const held = new Set(stored.map(({ msg_id }) => msg_id));
+    const lost = this.history.filter((id) => !messages.get(id)?.isRecalled && !held.has(id));
+    expect(lost, `what ${device.name} has lost`).toEqual([]);
   }
 
   /** Writes the last messages of the shift, and signs out at once. */

@@ -92,7 +92,6 @@ export class Shift {
       const { name, make } = this.dice.pick(choices.flatMap((move) => Array<Move>(move.weight).fill(move)));
       this.story.push(name);
       await make();
-      await this.checkHistory(device);
       // Mostly short, so that most steps begin in the middle of another.
       const pause = this.dice.pick([0, 0, 0, 1, 5, 20, 60]);
       if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
@@ -128,10 +127,25 @@ export class Shift {
 
   async rest(): Promise<void> {
     for (const device of this.devices) await this.comeBack(device);
+    if (this.isServiceWeak) await this.getFewMessages();
     // What the service has failed on goes out with the next connection.
     if (this.isServiceWeak) for (const isOnline of [true, false, true]) await this.switchNetwork(isOnline);
     for (const device of this.devices) await compareWithService(device);
     expect(callsOf('register').length, 'how often the phones register').toBeLessThan(this.story.length);
+  }
+
+  private async getFewMessages(): Promise<void> {
+    services.switches.answerWith(scantyAnswers['few messages below a full page']!);
+    for (const isOnline of [true, false, true]) await this.switchNetwork(isOnline);
+    for (const device of this.devices) {
+      await vi.waitFor(() => {
+        const { isListCurrent, conversationsSyncDetails } = device.state.sdkSyncState;
+        const isWhole = conversationsSyncDetails.every(({ status }) => status === 'completed');
+        expect([isListCurrent, isWhole]).toEqual([true, true]);
+      });
+      await this.checkHistory(device);
+    }
+    services.switches.answerNormally();
   }
 
   private async switchNetwork(isOnline: boolean): Promise<void> {

@@ -3,7 +3,10 @@ interface ServerText {
   text: string;
 }
 
-/** The visible texts of the instruction set, by number. `getTextById` does not fall back to English. */
+/**
+ * The visible texts of the instruction set, by number. Who loads them has put another language where the driver's has no
+ * text.
+ */
 class ServerTextCache {
   /** The language of the loaded texts, as the instruction set numbers languages. */
   languageId?: number;

@@ -69,7 +69,19 @@ describe('the texts of the instruction set', () => {
     ['the driver’s language', 'nl', [inEnglish, inDutch], ['Laden', 'Loading']],
     ['English without texts in it', 'de', [inEnglish, inDutch], ['Loading', 'Loading']],
     ['English for a language that the app does not know', 'eo', [inDutch, inEnglish], ['Loading', 'Loading']],
-    ['any other one without English', 'nl', [inGerman], ['Beladen', undefined]],
+    ['any other one without English', 'nl', [inGerman], ['Beladen', 'Beladen']],
+    [
+      'English where only that text is missing',
+      'nl',
+      [inEnglish, new Text(5, dutch, ''), new Text(6, dutch, 'Lossen')],
+      ['Loading', 'Loading'],
+    ],
+    [
+      'the company’s language although another text is in English',
+      'en',
+      [new Text(6, english, 'Unloading'), inDutch],
+      ['Laden', 'Laden'],
+    ],
   ])('are loaded in %s', async (_case, language, texts, expected) => {
     i18n.language = language;
     await store.insertTexts(texts);
@@ -97,11 +109,8 @@ describe('the texts of the instruction set', () => {
     expect(readCache()).toEqual(['Laden', 'Loading']);
   });
 
-  it('stay when the new language has none and neither has English', async () => {
-    i18n.language = 'nl';
+  it('can be read in a single language', async () => {
     await store.insertTexts([inDutch]);
-    await store.updateTexts('de');
-    expect(readCache()).toEqual(['Laden', undefined]);
     expect(await store.getTextForLanguage(dutch, 5)).toBe('Laden');
     expect(await store.getTextForLanguage(english, 5)).toBeUndefined();
   });

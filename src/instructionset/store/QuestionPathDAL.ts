@@ -65,16 +65,15 @@ export class QuestionPathDAL {
   async init(): Promise<void> {
     this.logInfo('init()');
     this.i18nLanguage = undefined;
-    await this.loadTexts(i18n.language, true);
+    await this.updateTexts();
   }
 
   async updateTexts(language = i18n.language): Promise<void> {
     if (language === this.i18nLanguage) this.logInfo('updateTexts() - ignored, since same language.');
-    else await this.loadTexts(language, false);
+    else await this.loadTexts(language);
   }
 
-  /** With `isNewSet` texts are loaded even in another language, because the cache has those of the old set. */
-  protected async loadTexts(language: string, isNewSet: boolean): Promise<void> {
+  protected async loadTexts(language: string): Promise<void> {
     this.logInfo('updateTexts()');
     this.i18nLanguage = language;
     this.textLoads += 1;
@@ -85,15 +84,11 @@ export class QuestionPathDAL {
         this.logWarn('updateTexts() - No languages found.');
         return;
       }
-      let languageId = this.chooseLanguage(language, languages, 'updateTexts');
+      const languageId = this.chooseLanguage(language, languages, 'updateTexts');
       this.logInfo('updateTexts() - Loading texts for languageId: ', languageId, ' ', codesOf(languageId));
-      if (!languages.includes(languageId)) {
-        if (!isNewSet) return;
-        languageId = Math.min(...languages);
-      }
-      const texts = await this.getAllTexts(languageId);
+      const texts = await this.getTextsToRead(languageId);
       const isEnglish = languageId === englishLanguageId;
-      const englishTexts = isEnglish ? texts : await this.getAllTexts(englishLanguageId);
+      const englishTexts = isEnglish ? texts : await this.getTextsToRead(englishLanguageId);
       if (load === this.textLoads) this.fillTextCache(languageId, texts, englishTexts);
     } catch (error) {
       this.logError('updateTexts() - Loading texts failed with error: ', error);
@@ -139,6 +134,21 @@ export class QuestionPathDAL {
 
   async getAllTexts(languageId: number): Promise<Text[]> {
     return this.readTexts('SELECT * FROM IS_Text WHERE LanguageId = ?', [languageId]);
+  }
+
+  /**
+   * Every text of the set for a driver with this language. Companies do not translate everything: a text that is missing
+   * in it comes in English, else in any language that has it.
+   */
+  protected getTextsToRead(
+    languageId: number,
+    condition = '',
+    parameters: readonly SqlParameter[] = [],
+  ): Promise<Text[]> {
+    // English has the lowest id. SQLite takes the other columns from the row with the minimum.
+    const sql = `SELECT *, MIN(CASE LanguageId WHEN ? THEN 0 ELSE LanguageId END) FROM IS_Text
+      WHERE LanguageId > 0 AND Text <> '' ${condition} GROUP BY TextId`;
+    return this.readTexts(sql, [languageId, ...parameters]);
   }
 
   protected async readTexts(sql: string, parameters: readonly SqlParameter[]): Promise<Text[]> {

@@ -44,7 +44,7 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   // Texts
 
   override async updateTexts(language = i18n.language, reset = false): Promise<void> {
-    if (reset) await this.loadTexts(language, true);
+    if (reset) await this.loadTexts(language);
     else await super.updateTexts(language);
   }
 
@@ -89,6 +89,10 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
   override getAllTexts(languageId: number): Promise<Text[]> {
     const sql = 'SELECT * FROM IS_Text WHERE LanguageId = ? AND VersionId = ?';
     return this.readTexts(sql, [languageId, this.getCurrentVersionId()]);
+  }
+
+  protected override getTextsToRead(languageId: number): Promise<Text[]> {
+    return super.getTextsToRead(languageId, 'AND VersionId = ?', [this.getCurrentVersionId()]);
   }
 
   override async getTextForLanguage(

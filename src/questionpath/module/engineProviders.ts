@@ -19,10 +19,10 @@ export class BufferProviderImpl implements BufferProvider {
   }
 }
 
-/** The texts of the instruction set, in English while the company has not translated them. Throws for an id of 0. */
+/** The texts of the instruction set. Throws for an id of 0. */
 export class TextProviderImpl implements TextProvider {
   async getTextByIdAsync(textId: number): Promise<string | undefined> {
-    return TextCache.getTextById(textId) || TextCache.getEnglishTextById(textId);
+    return TextCache.getTextById(textId);
   }
 
   async getEnglishTextByIdAsync(textId: number): Promise<string | undefined> {

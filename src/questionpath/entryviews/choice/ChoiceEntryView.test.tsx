@@ -58,19 +58,6 @@ it('offers what is to be shown, and a tap answers with the place among all optio
   expect(marks()).toEqual([false, true]);
 });
 
-it('offers in English what the company has not translated yet', () => {
-  TextCache.loadData(
-    2,
-    [{ textId: 2, text: 'Ja' }],
-    [
-      { textId: 2, text: 'Yes' },
-      { textId: 4, text: 'No, there is a defect' },
-    ],
-  );
-  show(createChoice());
-  expect(rows()).toEqual(['Ja', 'No, there is a defect']);
-});
-
 it('marks the last answer if it is still offered', () => {
   const cases: [last: number, marked: number | undefined][] = [
     [2, 2],

@@ -128,6 +128,8 @@ describe('the actions', () => {
         planningEntryCount: 2,
       }),
       newAction(1003, { disableInfo: 3, confirmation: false, closeQpWhenDriving: true }),
+      // Asks the questions of the registration.
+      newAction(1005, { disableInfo: 3, questionPathId: 1104 }),
       newAction(1004, { actionType: ActionType.Registration, questionPathId: 1104 }),
     ]);
   });

@@ -1,6 +1,6 @@
 import {
   type Action,
-  type ActionType,
+  ActionType,
   ChoiceBase,
   type ChoiceDetailBase,
   type Entry,
@@ -264,9 +264,11 @@ export class QuestionPathDAL {
     const action = await this.readAction('LinkedPlyxRegistration', ActionIdType.ACTION, actionId);
     const questionPathId = Number(action?.LinkedPlyxRegistration ?? 0);
     // Most actions have no such registration, and 0 here. That is also the `QuestionPathId` of every action without a
-    // path.
-    const sql = 'SELECT ActionId FROM IS_Action WHERE QuestionPathId = ?';
-    const registration = questionPathId ? await this.readFirst(sql, [questionPathId]) : undefined;
+    // path. An activity can ask the same questions.
+    const sql = 'SELECT ActionId FROM IS_Action WHERE QuestionPathId = ? AND InstructionType = ?';
+    const registration = questionPathId
+      ? await this.readFirst(sql, [questionPathId, ActionType.Registration])
+      : undefined;
     const registrationId = Number(registration?.ActionId ?? 0);
     this.logInfo(`getRegistrationIdFromActionId(ActionId: ${actionId}) - registrationId: `, registrationId);
     return registrationId;

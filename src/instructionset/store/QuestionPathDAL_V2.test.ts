@@ -124,12 +124,12 @@ describe('the sets of several workflows', () => {
     expect(await store.hasQuestionPath(2, PlyxQuestionPath, 8)).toBe(false);
   });
 
-  it('give a workflow its action, but not one of several', async () => {
+  it('give a workflow its action, or one of those that share it', async () => {
     await storeSet(7, 1, [11]);
     expect(await store.getActionByQpId(1, 7)).toMatchObject({ id: 1001, versionId: 7 });
     expect(await store.getActionByQpId(1, 8)).toBeUndefined();
     await storeSet(7, 1, [11]);
-    expect(await store.getActionByQpId(1, 7)).toBeUndefined();
+    expect(await store.getActionByQpId(1, 7)).toMatchObject({ id: 1001, versionId: 7 });
   });
 
   it('are emptied by a set of the first generation only', async () => {

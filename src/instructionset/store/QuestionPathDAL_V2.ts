@@ -119,11 +119,12 @@ export class QuestionPathDAL_V2 extends QuestionPathDAL {
     return getArrayForRows(result).map(actionFromRow_V2);
   }
 
-  /** The action of a workflow. Undefined when there are several, because none of them can be preferred. */
+  /** The action of a workflow. Several can share it, and the first one stands for them all. */
   async getActionByQpId(questionPathId: number, versionId: number): Promise<Action_V2 | undefined> {
-    const sql = 'SELECT * FROM IS_Action WHERE QuestionPathId = ? AND VersionId = ?';
-    const actions = this.getActionsFromDbResult(await this.db.executeQuery(sql, [questionPathId, versionId]));
-    return actions.length === 1 ? actions[0]?.clone() : undefined;
+    const sql =
+      'SELECT * FROM IS_Action WHERE QuestionPathId = ? AND VersionId = ? ORDER BY ActionId LIMIT 1';
+    const result = await this.db.executeQuery(sql, [questionPathId, versionId]);
+    return this.getActionsFromDbResult(result)[0];
   }
 
   /**

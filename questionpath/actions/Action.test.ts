@@ -22,6 +22,8 @@ describe('Action', () => {
     expect(createAction(6).englishName).toBeUndefined();
     expect(createAction(0, 'Rest').englishName).toBe('Rest');
     expect(() => createAction(0)).toThrow("Can't retrieve texts with id = 0.");
+    const startOfShift = new Action(1, 2, ActionType.Registration, 0, 3, 4, 0, 3, true, false, -1, 20, '0');
+    expect(startOfShift.englishName).toBeUndefined();
   });
 
   it('is cloned with its state and without another look at the texts', () => {

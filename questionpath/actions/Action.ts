@@ -15,7 +15,7 @@ export class Action {
   /**
    * @param disableInfo only an action whose code is below 3 is listed.
    * @param planningModule numbers separated by ";", "0" for none.
-   * @param englishName without one, the English text of `textId`.
+   * @param englishName without one, the English text of `textId`. An action with a fixed meaning needs neither.
    */
   constructor(
     public id: number,
@@ -34,7 +34,7 @@ export class Action {
     englishName?: string,
   ) {
     this.isPlyx = linkedPlyxRegistrationId > 0;
-    this.englishName = englishName ?? getEnglishText(textId);
+    this.englishName = englishName ?? (textId || !fixedActionId ? getEnglishText(textId) : undefined);
   }
 
   /** A copy with the given entries, else with this action's own list of them. */

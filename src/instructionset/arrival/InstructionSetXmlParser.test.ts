@@ -1,5 +1,6 @@
 import { ActionType, InstructionType, QuestionPathType } from 'questionpath';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FixedActionId } from '@/core/activity/FixedActionId';
 import { logger } from '@/core/logging/logger';
 import { resetStore } from '@/core/store/testing/resetStore';
 import { TextCache } from '@/core/textcache/TextCache';
@@ -128,10 +129,12 @@ describe('an instruction set', () => {
     ]);
   });
 
-  it('leaves out an action without a readable text, and keeps the others', async () => {
+  it('leaves out an action without a readable text, unless no page shows it, and keeps the others', async () => {
     const unnamed = action(1002, 1).replace('<TextID>5</TextID>', '<TextID>five</TextID>');
-    await parse(info(3), loading, `<Menus>${unnamed}${action(1001, 1)}</Menus>`);
-    expect(await store.getUnplannedActions(ActionType.Activity)).toMatchObject([{ id: 1001 }]);
+    const fixedAction = `<FixedActionID>${FixedActionId.StartNewDriver}</FixedActionID>`;
+    const startOfShift = action(1003, 1, fixedAction).replace('<TextID>5</TextID>', '');
+    await parse(info(3), loading, `<Menus>${unnamed}${startOfShift}${action(1001, 1)}</Menus>`);
+    expect(await store.getAllActions()).toMatchObject([{ id: 1003 }, { id: 1001 }]);
   });
 
   it('keeps the places of references that it cannot use, and leaves out what is no entry', async () => {

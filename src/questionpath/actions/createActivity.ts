@@ -1,7 +1,7 @@
 import type { Action } from 'questionpath';
 import { Activity } from '@/core/activity/Activity';
-import { TextCache } from '@/core/textcache/TextCache';
 import type { LinkedVehicle } from '@/signin/signInTypes';
+import { serverText } from '../serverText';
 
 interface Circumstances {
   vehicle?: LinkedVehicle;
@@ -11,7 +11,7 @@ interface Circumstances {
   odoMeter?: number;
 }
 
-/** The record of a started action in the driver's day. Throws when the action has no text. */
+/** The record of a started action in the driver's day. */
 export function createActivity(
   { id, textId }: Action,
   startTime: Date,
@@ -21,7 +21,7 @@ export function createActivity(
     undefined,
     undefined,
     id,
-    TextCache.getTextById(textId),
+    serverText(textId),
     vehicle as Activity['vehicle'],
     startTime,
     undefined,

@@ -122,6 +122,25 @@ describe('jobs and products', () => {
   });
 
   it.each([
+    { name: 'no questions', entries: [] },
+    { name: 'only questions that this app does not know', entries: [undefined] },
+  ])('asks about the place again where a job has $name', async ({ entries }) => {
+    const entry = Object.assign(new SetJobEntry(1), { isRecursive: true, onSelect: subPath(7) });
+    const walk = walkForTests([entry, question(2)], {
+      subPaths: { 7: entries },
+      planningContext: place,
+      selectableIds: [7, 9],
+    });
+    await walk.traverser.startAsync(1000);
+
+    await walk.answer(job(9));
+    expect(walk.currentId()).toBe(1);
+    expect(walk.traverser.getPlanningContext()).toBe(place);
+    await walk.answer(job(7));
+    expect(walk.currentId()).toBe(2);
+  });
+
+  it.each([
     { kind: 'job', level: Trip, asked: 'once' },
     { kind: 'job', level: Place, asked: 'again' },
     { kind: 'job', level: Job, asked: 'once' },

@@ -225,8 +225,13 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   async goToQuestionPathAsync(reference: InstructionReference | undefined): Promise<void> {
     const entries = await this.getQuestionPathAsync(reference);
     const firstEntry = entries[0];
-    if (firstEntry) this.jumpToNextLevel(firstEntry, entries);
-    else await this.goToNextSiblingAsync();
+    if (firstEntry) {
+      this.jumpToNextLevel(firstEntry, entries);
+      return;
+    }
+    // The next question is again about the place, and not about the item that the driver has picked.
+    this.currentPlanningContext = this.currentLevel?.planningContext;
+    await this.goToNextSiblingAsync();
   }
 
   async goToNextSiblingAsync(): Promise<void> {

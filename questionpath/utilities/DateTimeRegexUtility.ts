@@ -26,13 +26,27 @@ export class DateTimeRegexUtility {
   static readonly DateUs = dateTimeMasks.DateUs;
   static readonly HoursMinutes = dateTimeMasks.HoursMinutes;
 
-  /** The format that a mask asks for: a mask names it, or is an expression that only fits answers in it. */
-  static getDateTimeMaskText(regex: string | undefined): string | undefined {
+  /**
+   * The format that a mask asks for: a mask names it, or is an expression for answers in it. When an expression fits
+   * several formats, the text that explains it to the driver says which of them is meant.
+   */
+  static getDateTimeMaskText(regex: string | undefined, explanation = ''): string | undefined {
     if (!regex) return undefined;
-    const named = samples.find(([format]) => format.toLowerCase() === regex.toLowerCase());
-    return (named ?? samples.find(([, sample]) => matchesWhole(regex, sample)))?.[0];
+    const fitting = samples
+      .filter(
+        ([format, sample]) => format.toLowerCase() === regex.toLowerCase() || matchesWhole(regex, sample),
+      )
+      .map(([format]) => format);
+    return fitting.find((format) => partsOf(format) === partsOf(explanation)) ?? fitting[0];
   }
 }
+
+/** Companies write "DD/MM/YYYY" for "DD-MM-YYYY". */
+const partsOf = (format: string) =>
+  format
+    .toUpperCase()
+    .split(/[^A-Z]+/)
+    .join();
 
 /** Whether the whole text fits the expression. An invalid expression fits nothing. */
 export function matchesWhole(regex: string, text: string): boolean {

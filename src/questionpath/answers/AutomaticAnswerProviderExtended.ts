@@ -50,6 +50,7 @@ import type {
   QuestionPathFeedbackProvider,
 } from '../module/QuestionPathFeedbackProvider';
 import { getRunningForm } from '../module/runningForms';
+import { serverText } from '../serverText';
 import { formatInDriverTimeZone } from './formatInDriverTimeZone';
 
 type OptionsOfLevels = { readonly [Level in PlanningLevelType]?: string };
@@ -78,7 +79,8 @@ export class AutomaticAnswerProviderExtended extends AutomaticAnswerProviderImpl
 
   /** `displayFromStorage` counts before the current time, even when the buffer is empty. */
   override async visitDateTimeEntryAsync(entry: DateTimeEntry): Promise<void> {
-    const format = DateTimeRegexUtility.getDateTimeMaskText(entry.mask?.regex);
+    const { regex, textId } = entry.mask ?? {};
+    const format = DateTimeRegexUtility.getDateTimeMaskText(regex, serverText(textId));
     if (!entry.autoSelect || !format) return;
     let value: string | undefined;
     if (entry.displayFromStorage) {

@@ -117,6 +117,23 @@ it('can be typed and left empty where nothing is proposed', () => {
   expect(texts(), 'the proposal for what he has left empty').toEqual(['']);
 });
 
+it.each([
+  [Day, 'DD/MM/YYYY', '15/03/2024', '15-03-2024'],
+  [Day, 'DD.MM.YYYY', '15.03.2024', '15-03-2024'],
+  [HoursMinutes, 'HH:mm', '09:30', '09.30'],
+  [HoursMinutes, 'When do you arrive?', '0930', '09.30'],
+  // Fits a day before the month as well.
+  ['\\d{2}-\\d{2}-\\d{4}', 'MM/DD/YYYY', '03/15/2024', '03-15-2024'],
+])('asks for %s also where the company explains it as "%s"', (mask, text, keys, answer) => {
+  TextCache.appendData({ textId: 7, text }, { textId: 7, text });
+  show(entry(mask, { proposeCurrentTime: true }, 7));
+  const proposal = texts()[0]!;
+  expect(onChange.mock.calls).toEqual([[new StringData(proposal, false), false]]);
+  type(1, '');
+  for (const key of keys) type(1, field(1).value + key);
+  expect(onChange).toHaveBeenLastCalledWith(new StringData(answer, false), false);
+});
+
 it('takes any text when no format is asked for', () => {
   show(entry(undefined));
   type(1, 'tomorrow at noon');

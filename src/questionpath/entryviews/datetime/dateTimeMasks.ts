@@ -3,7 +3,7 @@ import { serverText } from '@/questionpath/serverText';
 
 /** The format in which a question asks for a date or a time. */
 export interface DateTimeFormat {
-  /** The text that explains the format to the driver. */
+  /** The text that explains the format to the driver, in the company's own way. */
   maskText: string;
   /** The explanation for each field. */
   placeholders: readonly string[];
@@ -35,15 +35,19 @@ export const isKnownFormat = (format: string): boolean =>
 
 /** Undefined when the question names no format for its answer. */
 export function getDateTimeFormat({ mask }: DateTimeEntry): DateTimeFormat | undefined {
-  const named = DateTimeRegexUtility.getDateTimeMaskText(mask?.regex);
-  const maskText = serverText(mask?.textId) || named || mask?.text;
+  const explanation = serverText(mask?.textId);
+  const known = DateTimeRegexUtility.getDateTimeMaskText(mask?.regex, explanation);
+  const maskText = explanation || known || mask?.text;
   if (!maskText) return undefined;
-  // Translated instruction sets explain the format in words of their own, such as "TT-MM-JJJJ".
-  const isWritable = /^([DMyYHm]|[^\p{L}])+$/u.test(maskText);
-  const format = getMaskFormat(isWritable || !named ? maskText : named);
+  const format = getMaskFormat(known ?? maskText);
   const [dateFormat = '', timeFormat] = format.split(dateTimeSeparators.dateTimeSeparator);
   const hasTwoFields = timeFormat !== undefined;
-  const placeholders = hasTwoFields ? maskText.split(dateTimeSeparators.dateTimeSeparator) : [maskText];
+  const explanations = maskText.split(dateTimeSeparators.dateTimeSeparator);
+  const placeholders = !hasTwoFields
+    ? [maskText]
+    : explanations.length === 2
+      ? explanations
+      : [dateFormat, timeFormat];
   return { maskText, placeholders, format, dateFormat, timeFormat: timeFormat ?? dateFormat, hasTwoFields };
 }
 
@@ -63,13 +67,13 @@ export function forceMaskOnInput(format: string, change: { currentValue: string;
   const last = currentValue.at(-1);
   if (newValue.length < currentValue.length) {
     if (separators.includes(last)) change.newValue = newValue.slice(0, -1);
-  } else if (separators.includes(last) && newValue === `${currentValue}${last}`) {
-    // The driver has typed a separator, which has been added already.
-    change.newValue = currentValue;
   } else if (isKnownFormat(format)) {
     const [firstField = ''] = getMaskFormat(format).split(dateTimeSeparators.dateTimeSeparator);
     const next = firstField[newValue.length];
-    if (separators.includes(next)) change.newValue = `${newValue}${next}`;
+    // The driver may type the separator, or the one of the company's explanation, although it was added already.
+    const isAddedAlready = separators.includes(last) && /^\D$/.test(newValue.slice(currentValue.length));
+    if (isAddedAlready) change.newValue = currentValue;
+    else if (separators.includes(next)) change.newValue = `${newValue}${next}`;
   }
 }
 

@@ -34,14 +34,14 @@ export function SearchableList<Item extends SearchableItem>({
     () => items.filter(({ text }) => matchesSearch(text, searchText)),
     [items, searchText],
   );
-  const { isLongList, listeners } = useIsLongList();
+  const { isLongList, listeners, onTitleLayout } = useIsLongList();
 
   if (searchText && shownItems.length === 0) return <NoResult />;
   return (
     <View style={[styles.container, containerStyle]}>
-      <ListTitle title={title} canSearch={isLongList} />
       <FlatList
         data={shownItems}
+        ListHeaderComponent={<ListTitle title={title} canSearch={isLongList} onLayout={onTitleLayout} />}
         keyExtractor={({ key }) => String(key)}
         keyboardShouldPersistTaps="handled"
         {...listeners}
@@ -66,18 +66,21 @@ export function SearchableList<Item extends SearchableItem>({
 export const determineSearch = (contentHeight: number, viewHeight: number): boolean =>
   viewHeight < contentHeight;
 
-/** Whether a list is longer than its view. The two listeners belong on the list. */
+/** Whether a list is longer than its view, whatever the length of the title in it. The two listeners belong on the list. */
 export function useIsLongList() {
   const [viewHeight, setViewHeight] = useState(0);
-  const [contentHeight, setContentHeight] = useState(0);
+  const [allHeight, setAllHeight] = useState(0);
+  const [titleHeight, setTitleHeight] = useState(0);
+  const contentHeight = allHeight - titleHeight;
   return {
     isLongList: determineSearch(contentHeight, viewHeight),
     viewHeight,
     contentHeight,
     listeners: {
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setViewHeight(nativeEvent.layout.height),
-      onContentSizeChange: (_width: number, height: number) => setContentHeight(height),
+      onContentSizeChange: (_width: number, height: number) => setAllHeight(height),
     },
+    onTitleLayout: ({ nativeEvent }: LayoutChangeEvent) => setTitleHeight(nativeEvent.layout.height),
   };
 }
 
@@ -98,14 +101,15 @@ interface ListTitleProps {
   title?: string;
   /** Shows the button that opens the search bar. */
   canSearch: boolean;
+  onLayout: (event: LayoutChangeEvent) => void;
 }
 
-/** The question above a list of answers. */
-export function ListTitle({ title = '', canSearch }: ListTitleProps) {
+/** The question above a list of answers. It scrolls with them, since a long one would leave them no room. */
+export function ListTitle({ title = '', canSearch, onLayout }: ListTitleProps) {
   const dispatch = useDispatch();
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
   return (
-    <View style={styles.row}>
+    <View style={styles.row} onLayout={onLayout}>
       <Typography variant="h6" style={styles.title}>
         {title}
       </Typography>

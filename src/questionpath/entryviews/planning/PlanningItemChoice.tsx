@@ -51,7 +51,7 @@ export function PlanningItemChoice({
   const pickedIds = useSelector(({ questionPath }: RootState) => questionPath.activities.selectedPlanningIds);
   const searchText = useSelector(({ questionPath }: RootState) => questionPath.searchText);
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
-  const { isLongList, viewHeight, contentHeight, listeners } = useIsLongList();
+  const { isLongList, viewHeight, contentHeight, listeners, onTitleLayout } = useIsLongList();
   const [markedId, setMarkedId] = useState(answeredId);
 
   const offerAnswer = useEffectEvent(() => {
@@ -95,13 +95,13 @@ export function PlanningItemChoice({
 
   return (
     <View style={[styles.page, containerStyle]}>
-      <ListTitle title={serverText(question.textId)} canSearch={isLongList} />
-      {selectable.length === 0 && <NothingToPick onSkip={canSkip ? onChange : undefined} />}
       <ScrollView
         {...listeners}
-        style={{ marginTop: isSearching ? 24 : 8 }}
+        style={{ marginTop: isSearching ? 24 : 0 }}
         keyboardShouldPersistTaps="handled"
       >
+        <ListTitle title={serverText(question.textId)} canSearch={isLongList} onLayout={onTitleLayout} />
+        {selectable.length === 0 && <NothingToPick onSkip={canSkip ? onChange : undefined} />}
         {shown.map((item, index) => (
           <PickableRow
             key={item.planningId}

@@ -8,6 +8,7 @@ import {
   type Reference,
   textBuffer,
 } from '../instructionsets/InstructionSetWriter';
+import { Scribe } from './Scribe';
 import { pickStep } from './stepKinds';
 
 /** The place of a step in a workflow. */
@@ -31,6 +32,9 @@ export class Draft {
   /** Forms that the workflow asks for already. A second question would count the same answers again. */
   readonly askedForms = new Set<string>();
   private questionCount = 0;
+  private readonly scribe: Scribe;
+  /** Sub-paths without forms, by their spot. Companies use them in several places. */
+  private readonly sharedPaths = new Map<string, Reference>();
 
   constructor(
     readonly dice: Dice,
@@ -38,7 +42,8 @@ export class Draft {
     /** The generated steps, for the message of a failed test. */
     readonly story: string[],
   ) {
-    this.set = new InstructionSetWriter(version);
+    this.set = new InstructionSetWriter(version, dice.pick([1, 1, 1013]));
+    this.scribe = new Scribe(dice);
   }
 
   isTrue(chancesOfFive: number): boolean {
@@ -51,7 +56,9 @@ export class Draft {
     return Object.fromEntries(chosen.map(([name, make]) => [name, make()])) as Properties;
   }
 
-  readonly text = (text: string) => this.set.text(text, text, text, text);
+  readonly text = (text: string) => this.set.text(...this.scribe.write(text));
+  /** A text by which the office knows what the driver has chosen. */
+  readonly name = (text: string) => this.set.text(...this.scribe.translate(text));
 
   readonly int = () => intBuffer(this.dice.between(1, 3));
   readonly string = () => textBuffer(this.dice.between(1, 4));
@@ -60,7 +67,8 @@ export class Draft {
 
   ask(kind: InstructionType, { depth }: Spot, properties: Properties = {}): Reference {
     this.questionCount += 1;
-    return this.add(kind, depth, this.text(`Question ${this.questionCount}`), properties);
+    const textId = this.dice.between(0, 19) ? this.text(`Question ${this.questionCount}`) : 0;
+    return this.add(kind, depth, textId, properties);
   }
 
   /** A step that the app does itself. */
@@ -70,8 +78,11 @@ export class Draft {
 
   private add(kind: InstructionType, depth: number, textId: number, properties: Properties): Reference {
     const entry = this.set.entry(kind, textId, properties);
-    const name = textId ? `Question ${this.questionCount}` : 'silent';
-    this.tell(depth + 1, `${name} (${entry.ID}) ${InstructionType[kind]} ${JSON.stringify(properties)}`);
+    const name = textId ? `Question ${this.questionCount}` : 'without text';
+    this.tell(
+      depth + 1,
+      `${name} (${entry.ID}) ${InstructionType[kind] ?? 'unknown'} ${JSON.stringify(properties)}`,
+    );
     return entry;
   }
 
@@ -81,12 +92,22 @@ export class Draft {
 
   steps(spot: Spot, name: string): Reference[] {
     this.tell(spot.depth, name);
-    const count = this.dice.between(1, spot.depth === 0 ? 6 : 2);
+    const count = spot.depth === 0 ? this.dice.between(1, 6) : this.dice.between(0, 2);
     return Array.from({ length: count }, () => pickStep(this, spot)).flat();
   }
 
   /** The sub-path behind an option, a jump or a picked item. */
   subPath(spot: Spot, name: string): Properties {
-    return { ...this.set.path(...this.steps({ ...spot, depth: spot.depth + 1 }, name)) };
+    const key = JSON.stringify(spot);
+    const known = this.sharedPaths.get(key);
+    if (known && this.isTrue(2)) {
+      this.tell(spot.depth + 1, `${name} as in path ${known.ID}`);
+      return { ...known };
+    }
+    const { size: formCount } = this.askedForms;
+    const path = this.set.path(...this.steps({ ...spot, depth: spot.depth + 1 }, name));
+    this.tell(spot.depth + 1, `is path ${path.ID}`);
+    if (formCount === this.askedForms.size) this.sharedPaths.set(key, path);
+    return { ...path };
   }
 }

@@ -70,10 +70,20 @@ const masks = [
   'HH.mm',
 ];
 
+/** How companies explain a format. */
+const explanations: readonly ((mask: string) => string)[] = [
+  (mask) => mask,
+  (mask) => mask.replaceAll('-', '/').replace('.', ':'),
+  (mask) => mask.replaceAll('-', '.'),
+  (mask) => mask.replace('DD', 'TT').replace('YYYY', 'JJJJ'),
+  () => 'When?',
+];
+
 function dateTime(draft: Draft): Properties {
   const RegEx = draft.dice.pick(masks);
+  const explain = draft.dice.pick(explanations);
   return {
-    Mask: { TextID: 0, RegEx },
+    Mask: { TextID: draft.isTrue(2) ? 0 : draft.text(explain(RegEx)), RegEx },
     ...draft.some({
       CanBeEmpty: () => true,
       Storage: draft.string,

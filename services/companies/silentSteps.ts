@@ -19,7 +19,11 @@ const nextViews = [InstructionSetModuleActivitiesPage, PlanningModule, Messaging
 /** Counts the rounds of a loop. */
 const roundsBuffer = intBuffer(9);
 
+/** Of a later version of the app. */
+const unknownKind = 250 as InstructionType;
+
 export const silentSteps: readonly StepKind[] = [
+  silent(unknownKind, 2, () => ({})),
   silent(kinds.SetNumber, 2, ({ dice, int }) => ({ Value: dice.between(0, 5), Destination: int() })),
   {
     kind: kinds.SetString,

@@ -36,6 +36,11 @@ const registrationId = 3001;
 const betweenId = 3005;
 /** Follow on the last work at a place, or on another registration. */
 const afterwards = { registration: 3004, withoutQuestions: 2006 };
+/** Has the same questions as the registration. */
+const alikeId = 2011;
+const unquestionedId = 2012;
+/** The company has deleted this activity, and still names it. */
+const deletedId = 2999;
 
 /**
  * A random company. Its drivers choose their activities themselves, which may end in any way, or all activities are
@@ -71,6 +76,9 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     if (draft.isTrue(2)) registrationSteps.push(leadTo(draft, afterwards.registration));
   }
   const registrationPath = set.pathOfAction(registrationSteps);
+  const others = [{ ActionID: alikeId, ID: registrationPath }, { ActionID: unquestionedId }];
+  for (const action of others)
+    if (draft.isTrue(2)) set.action({ TextID: draft.text('Other work'), ...action });
   set.action({
     ActionID: registrationId,
     Instruction: ActionType.Registration,
@@ -79,14 +87,15 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
   });
   // No activity follows the end of a shift.
   for (const [ActionID, name, fixedId, followers] of [
-    [3002, 'Start of shift', FixedActionId.StartNewDriver, activityIds],
+    [3002, 'Start of shift', FixedActionId.StartNewDriver, [...activityIds, deletedId]],
     [3003, 'End of shift', FixedActionId.EndDriver, []],
   ] as const) {
     draft.askedForms.clear();
     set.action({
       ActionID,
       Instruction: ActionType.Registration,
-      TextID: draft.text(name),
+      // No page shows its name.
+      TextID: draft.isTrue(2) ? 0 : draft.text(name),
       ID: set.pathOfAction(draft.steps({ ...spot, followers }, name)),
       FixedActionId: fixedId,
       DisableInfo: 3,
@@ -100,7 +109,7 @@ export function writeCompany(dice: Dice, { isPlannedOnly }: { isPlannedOnly: boo
     const name = `Activity ${id}`;
     const isPlanned = isPlannedOnly || draft.isTrue(4);
     draft.askedForms.clear();
-    const followers = activityIds.filter((other) => other !== id);
+    const followers = [...activityIds, deletedId].filter((other) => other !== id);
     const steps = draft.steps({ ...spot, level: Place, isPlanned, followers }, name);
     if (isPlannedOnly && id === leadingId) leadsTo.set(id, dice.pick([followingId, betweenId]));
     else if (isPlannedOnly) steps.push(finish(draft, Place));
@@ -182,5 +191,5 @@ export function writeDocTypes(draft: Draft): void {
   if (draft.isTrue(1)) return;
   const kindsOfPaper = ['Waybill', 'Receipt', 'Old waybill'];
   for (const [index, name] of kindsOfPaper.entries())
-    draft.set.docType(index + 1, draft.text(name), index < 2);
+    draft.set.docType(index + 1, draft.name(name), index < 2);
 }

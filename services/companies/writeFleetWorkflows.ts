@@ -20,12 +20,10 @@ export function writeFleetWorkflows(dice: Dice, story: string[]): SampleWorkflow
     const spot = { depth: 0, level: PlanningLevelType.Undefined, isPlanned, followers: [] };
     const steps = draft.steps(spot, name);
     const questionPathId = draft.set.pathOfAction(steps, isPlanned ? writeLandingPage(draft) : undefined);
-    draft.set.action({
-      ActionID: firstActionId + index,
-      Instruction: draft.isTrue(1) ? ActionType.Registration : ActionType.Activity,
-      TextID: draft.text(name),
-      ID: questionPathId,
-    });
+    const Instruction = draft.isTrue(1) ? ActionType.Registration : ActionType.Activity;
+    // Some companies have several names for the same work.
+    for (const ActionID of [firstActionId + index, 3001 + index].slice(0, dice.pick([1, 1, 2])))
+      draft.set.action({ ActionID, Instruction, TextID: draft.text(name), ID: questionPathId });
     writeDocTypes(draft);
     return { id: String(versionId), versionId, questionPathId, xml: draft.set.toXml() };
   });

@@ -18,7 +18,9 @@ export interface Reference {
 }
 
 const languages = ['en', 'nl', 'de', 'pl'] as const;
-type Translations = readonly [english: string, dutch: string, german: string, polish: string];
+type Text = string | undefined;
+/** A text is left out of the languages in which it is undefined. */
+export type Translations = readonly [english: Text, dutch: Text, german: Text, polish: Text];
 
 /** Refers to a buffer of the question path. */
 export const intBuffer = (Index: number) => ({ Index, Buffer: 'int' });
@@ -34,15 +36,19 @@ export class InstructionSetWriter {
   private readonly docTypes = { active: [] as string[], inactive: [] as string[] };
   private pathCount = 0;
 
-  constructor(private readonly version: number) {}
+  constructor(
+    private readonly version: number,
+    /** The distance between two ids. */
+    private readonly idStep = 1,
+  ) {}
 
   text(...translations: Translations): number {
-    const known = this.texts.findIndex(([english]) => english === translations[0]);
-    return known >= 0 ? known + 1 : this.texts.push(translations);
+    const known = this.texts.findIndex((text) => text.every((one, index) => one === translations[index]));
+    return this.idStep * (known >= 0 ? known + 1 : this.texts.push(translations));
   }
 
   entry(Instruction: InstructionType, TextID = 0, properties: Properties = {}): Reference {
-    const ID = this.entries.length + 1;
+    const ID = this.idStep * (this.entries.length + 1);
     this.entries.push(element('Entry', { Instruction, TextID, ...properties }, `ID="${ID}"`));
     return { Instruction, ID };
   }
@@ -66,7 +72,7 @@ export class InstructionSetWriter {
 
   private nextPathId(): number {
     this.pathCount += 1;
-    return 100 + this.pathCount;
+    return this.idStep * (100 + this.pathCount);
   }
 
   private addPath(name: string, id: number, steps: readonly Reference[]): void {
@@ -100,8 +106,8 @@ export class InstructionSetWriter {
   }
 
   private textsIn(code: string, index: number): string {
-    const texts = this.texts.map(
-      (text, place) => `<Text ID="${place + 1}">${escapeXml(text[index] ?? '')}</Text>`,
+    const texts = this.texts.map(({ [index]: text }, place) =>
+      text === undefined ? '' : `<Text ID="${this.idStep * (place + 1)}">${escapeXml(text)}</Text>`,
     );
     return `<Language Code="${code}">${texts.join('')}</Language>`;
   }

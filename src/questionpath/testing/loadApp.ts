@@ -1,3 +1,4 @@
+import { languageDetector } from 'component-kit/utils/languageDetector';
 import * as engine from 'questionpath';
 import type { Activity } from '@/core/activity/Activity';
 import { BFFClient } from '@/core/bff/BFFClient';
@@ -5,15 +6,16 @@ import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { environments } from '@/core/environments/environments';
+import { defaultLanguage, i18n } from '@/core/startup/i18n';
 import { persistor, store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
-import { TextCache } from '@/core/textcache/TextCache';
 import { InstructionSetXmlParser } from '@/instructionset/arrival/InstructionSetXmlParser';
 import { InstructionSetXmlParser_V2 } from '@/instructionset/arrival/InstructionSetXmlParser_V2';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { planningDataService } from '@/planningstore/planningDataService';
 import { fillPlanning } from '@/planningstore/testing/fillPlanning';
+import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { driverDay } from '~/services/instructionsets/driverDay';
 import { workflows as sampleWorkflows } from '~/services/instructionsets/workflows';
 import { finishInterruptedSteps } from '../actions/finishInterruptedSteps';
@@ -22,11 +24,12 @@ import { startingActions } from '../actions/startingActions';
 import { ISCoreActions } from '../ISCoreActions';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { questionPathActions } from '../questionPathActions';
+import { serverText } from '../serverText';
 import { addProofs, proofWorkflows } from './proofs';
 
 const workflows = [...sampleWorkflows, ...proofWorkflows];
 
-const questionTextOf = ({ textId }: engine.Entry) => TextCache.getTextById(textId);
+const questionTextOf = ({ textId }: engine.Entry) => serverText(textId);
 
 /** Starts the app without its screens. The first process of a phone also gets its instruction sets. */
 export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isOffline = false } = {}) {
@@ -94,6 +97,14 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     sendTextMessage: (text) => note(`message ${text}`)(),
   });
 
+  // The app's own texts stay in English, by which tests find its buttons.
+  const detector = languageDetector(defaultLanguage, keyValueStore);
+  const setLanguage = (language: string) => {
+    i18n.language = language;
+    setSlices(store, { language: { language } });
+  };
+  setLanguage(await detector.detect());
+
   const db = (await getDbHelper())!;
   if (isFirstProcess && generation === 'v1') {
     await new InstructionSetXmlParser(db).parseIsFromString(driverDay(addProofs));
@@ -137,6 +148,12 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     questionText: () => {
       const { currentQuestion } = store.getState().questionPath.activities;
       return currentQuestion && questionTextOf(currentQuestion);
+    },
+    /** Sets the language in which the driver reads the texts of his company. */
+    async speak(language: string) {
+      setLanguage(language);
+      await detector.cacheUserLanguage(language);
+      await db.updateTexts(language);
     },
     /** Waits until everything is saved, and sent if there is a network, as before the end of a process. */
     async kill() {

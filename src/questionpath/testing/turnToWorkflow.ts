@@ -11,5 +11,5 @@ export async function turnToWorkflow(app: RunningApp, action: Action): Promise<v
       ([, { versionId }]) => versionId === action.versionId,
     ) ?? [];
   app.setSlices({ schedule: { workflows: { ...workflows, currentWorkflowId } } });
-  await (app.db as unknown as QuestionPathDAL_V2).updateTexts('en', true);
+  await (app.db as unknown as QuestionPathDAL_V2).updateTexts(undefined, true);
 }

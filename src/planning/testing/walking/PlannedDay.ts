@@ -16,6 +16,7 @@ import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import { moveToCompany } from '@/questionpath/testing/moveToCompany';
 import { startApp } from '@/questionpath/testing/startApp';
 import type { Dice } from '~/e2e/roughday/Dice';
+import { driverLanguages } from '~/services/companies/Scribe';
 import type { Company } from '~/services/companies/writeCompany';
 import { actionIds } from '~/services/instructionsets/driverDay';
 import type { RunningServices } from '~/services/startServices';
@@ -69,7 +70,10 @@ export class PlannedDay {
 
   async go(): Promise<void> {
     await this.startApp();
-    if (this.company) await moveToCompany(this.cab.app, this.company);
+    if (this.company) {
+      await this.cab.app.speak(this.dice.pick(driverLanguages));
+      await moveToCompany(this.cab.app, this.company);
+    }
     await this.cab.listActions();
     const { auth } = this.cab.app.store.getState();
     this.user = auth.user as Record<string, unknown>;

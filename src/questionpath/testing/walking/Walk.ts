@@ -204,7 +204,7 @@ export class Walk {
       this.getMoves(isLate).flatMap((move) => (move.isPossible ? Array<Move>(move.weight).fill(move) : [])),
     );
     const { currentQuestion } = this.path;
-    const question = currentQuestion?.textId ? this.app.questionTextOf(currentQuestion) : currentQuestion?.id;
+    const question = (currentQuestion && this.app.questionTextOf(currentQuestion)) ?? currentQuestion?.id;
     this.story.push(`${question ?? 'the end'}: he ${name}`);
     await make();
     if (!isLook) return;

@@ -17,6 +17,7 @@ import {
   type ScheduleMission,
 } from '@/planning/schedule/data/scheduleRecords';
 import type { Dice } from '~/e2e/roughday/Dice';
+import { driverLanguages } from '~/services/companies/Scribe';
 import { dayOfTrip, type FleetCompany, fleetDriverId } from '~/services/companies/writeFleetCompany';
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule, ArrivedRequest } from '~/services/TestSwitches';
@@ -108,6 +109,7 @@ export class FleetDay {
   }
 
   async live(moves: number): Promise<void> {
+    await this.phone.app.speak(this.dice.pick(driverLanguages));
     await this.stop(this.dice.pick([0, 1, 180]));
     await this.phone.lookElsewhere();
     await this.phone.showList();
@@ -580,8 +582,12 @@ export class FleetDay {
       // A late answer may have shown only now that the activity before it has to be done again.
       if (!phone.find('startFinishActionButton')) return;
     }
+    const isStored = (action.workflowId ?? '') in phone.state.workflows.alreadyStoredWorkflow;
     await this.press(action.instanceId, status, ...buttons);
-    if (status === 'pending' && namesWorkflow(action.workflowId)) this.sessions.set(action.id, 'open');
+    if (status === 'pending' && namesWorkflow(action.workflowId)) {
+      this.sessions.set(action.id, 'open');
+      if (isStored) expect(phone.page, 'the page after the start').toBe('QuestionPath');
+    }
     await this.goThroughWorkflow();
   }
 

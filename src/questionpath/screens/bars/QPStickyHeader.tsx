@@ -12,7 +12,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { deviceTypes } from '@/core/constants/appConstants';
 import type { RootState } from '@/core/store/storeTypes';
@@ -40,6 +40,7 @@ interface ScrollingList {
 }
 
 interface ListProps {
+  children?: ReactNode;
   data?: readonly unknown[];
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -57,7 +58,7 @@ export function QPStickyHeader<Props extends object>({
   scrollToIndex,
   ...listProps
 }: QPStickyHeaderProps<Props>) {
-  const { data, contentContainerStyle } = listProps as ListProps;
+  const { children, data, contentContainerStyle } = listProps as ListProps;
   const isPhone = useSelector(({ device }: RootState) => device.deviceType !== deviceTypes.tablet);
   const appBar = useAppBar(isPhone);
   const list = useRef<ScrollingList>(null);
@@ -76,10 +77,37 @@ export function QPStickyHeader<Props extends object>({
   const startMargin = palletScreen ? palletMargin : height * (hideHeaderBody ? 1 : 1.5);
   const sides = isPhone && { paddingHorizontal: entryMargin };
 
+  // Before the keyboard opens.
+  const [areaHeight, setAreaHeight] = useState(0);
+  const [bodyHeight, setBodyHeight] = useState(0);
+  // A long question would cover all answers, so it scrolls with them.
+  const isInList = areaHeight > 0 && bodyHeight > areaHeight / 2;
+  const body = header && (
+    <View style={!isInList && sides} onLayout={({ nativeEvent }) => setBodyHeight(nativeEvent.layout.height)}>
+      {header}
+    </View>
+  );
+  const bodyInList = isInList && body;
+  const content =
+    (ListComponent as unknown) === ScrollView
+      ? {
+          children: (
+            <>
+              {bodyInList}
+              {children}
+            </>
+          ),
+        }
+      : bodyInList && { ListHeaderComponent: bodyInList };
+
   return (
-    <View style={[styles.area, isPhone && styles.edgeToEdge]}>
+    <View
+      style={[styles.area, isPhone && styles.edgeToEdge]}
+      onLayout={({ nativeEvent }) => setAreaHeight((first) => first || nativeEvent.layout.height)}
+    >
       <AnimatedList
         {...listProps}
+        {...content}
         ref={list}
         style={styles.list}
         contentContainerStyle={[
@@ -97,7 +125,7 @@ export function QPStickyHeader<Props extends object>({
       />
       <HeaderBox translateY={translateY} onHeight={setMeasuredHeight}>
         {appBar}
-        {header && <View style={sides}>{header}</View>}
+        {!isInList && body}
       </HeaderBox>
     </View>
   );

@@ -70,8 +70,8 @@ export interface Duties {
   handleActivityForUnlinkEvent(event: DriverLinkEvent): void;
   startTracking(): void;
   /**
-   * To be awaited before the driver begins work, which he does in a standing vehicle. Gives nothing when the app has
-   * just seen the vehicle.
+   * To be awaited before the driver begins work or ends his shift, which he does in a standing vehicle. Gives nothing
+   * when the app has just seen the vehicle.
    */
   vehicleStands(): Promise<void> | undefined;
   startStandstillReminder(): Promise<unknown>;

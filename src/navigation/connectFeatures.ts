@@ -44,10 +44,8 @@ export const appDuties: Duties = {
   loadActions: startingActions.loadActions,
   startNextAction: startingActions.startNextAction,
   startNextView: startingActions.startNextView,
-  async startEndDriver(time) {
-    await TrackingModule.vehicleStands();
-    return store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, Boolean(time), { time }));
-  },
+  startEndDriver: (time) =>
+    store.dispatch(ISCoreActions.startLoginQp(FixedActionId.EndDriver, Boolean(time), { time })),
   cancelWorkflows: () => store.dispatch(ISCoreActions.cancelRunning()),
   changeWorkflowLanguage: ISCoreActions.languageChange,
 

@@ -27,8 +27,9 @@ import { ProfileActions } from '../state/profileActions';
  * A sign-out that the driver has not asked for begins at 2 or 3, so nothing may be cleared by 1 alone.
  * `navigation/signout/whatStays.test.tsx` lists what may outlive a sign-out, and why.
  */
-export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch) =>
-  steps.take(async () => {
+export const beginLogOutQP = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await duties().vehicleStands();
+  await steps.take(async () => {
     const hasQuestions = await startEndDriver();
     logger.info(LogFeatures.SIGNOUT, 'Auth0Actions | beginLogOutQP()', hasQuestions);
     dispatch(
@@ -39,6 +40,7 @@ export const beginLogOutQP = (): AppThunk<Promise<void>> => (dispatch) =>
     // Needed without vehicle and questions too: it tells the next run of the app that the driver is leaving.
     dispatch(beginUnlinking());
   });
+};
 
 export const beginUnlinking = (): AuthAction => ({
   type: auth0ActionTypes.updateLinkVehicleStatus,

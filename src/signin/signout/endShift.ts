@@ -18,6 +18,7 @@ export const endShift =
     if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
     // A driver who has already asked to sign out is registered as leaving.
     if (vehicleLinkState === linked) {
+      await signOutStep('looking at the vehicle', async () => (await awaitDuties()).vehicleStands());
       await steps.take(async () => {
         await signOutStep('registering that the driver leaves', async () =>
           (await awaitDuties()).startEndDriver(time),

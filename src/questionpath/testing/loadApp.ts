@@ -85,6 +85,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
   });
   const note = (text: string) => async () => void asked.push(text);
   playDuties({
+    isActivityAwaited: async () => true,
     stopQuestionPaths: () => QuestionPathModule.stop(),
     startQuestionPaths: () => QuestionPathModule.start(),
     loadActions: startingActions.loadActions,

@@ -146,12 +146,20 @@ describe('the list', () => {
 
   it('gives up a leg that cannot be fetched', async () => {
     await openLeg(leg('a'));
-    await step(() => updateLeg(legEvent('updated', 'b', true)));
+    await step(() => updateLeg(legEvent('created', 'b', true)));
     await backToList();
     await step(() => office.answerLast({}, 404));
     expect(office.routes()).toEqual(['/v3/trips/trip-b/legs/b', firstPage]);
     await step(() => office.answerLast(pageOf([leg('a')])));
     expect(state().waitingEvents).toEqual([]);
+  });
+
+  it('is read again when the office changes a trip that it lacks', async () => {
+    await open();
+    await step(() => office.answerLast(pageOf([])));
+    office.sent.length = 0;
+    await step(() => updateLeg(legEvent('updated', 'b', true)));
+    expect(office.routes()).toEqual([firstPage]);
   });
 
   it('is asked for again when the network is back', async () => {

@@ -494,19 +494,23 @@ export class ShiftWalk {
     await this.setNetwork(true);
     await leave();
     this.leaving.add(driver);
-    await this.maybeCloseApp();
+    const isClosed = await this.maybeCloseApp();
+    const { loggedInState, vehicleLinkState } = this.auth;
+    // Closed before it could save anything of this, the app asks him again.
+    if (isClosed && loggedInState === 'log_in_success' && vehicleLinkState !== 'unlinking') await leave();
     await vi.waitFor(() => expect(this.phone.page(), 'the page after his shift').toBe('Authentication'));
     const arrived = services.switches.arrived.map(({ body }) => body);
     expect(arrived, 'what the office has of him').toEqual(expect.arrayContaining(texts));
   }
 
-  /** A driver who is being signed out may close the app at any moment of it. */
-  private async maybeCloseApp(): Promise<void> {
-    if (this.dice.between(0, 1) === 0) return;
+  /** A driver who is being signed out may close the app at any moment of it. Resolves with whether he did. */
+  private async maybeCloseApp(): Promise<boolean> {
+    if (this.dice.between(0, 1) === 0) return false;
     const moment = this.dice.between(0, 100);
     await new Promise((resolve) => setTimeout(resolve, moment));
     this.story.push(`  and closes the app after ${moment} ms`);
     await this.restart();
+    return true;
   }
 
   private async setNetwork(isOnline: boolean): Promise<void> {
@@ -608,7 +612,8 @@ export class ShiftWalk {
     await vi.waitFor(async () => {
       if (phone.has('TryAgainActButton')) await phone.tap('TryAgainActButton');
       // Until its workflows are stored, an app that is closed would ask for them again.
-      if (phone.page() === 'Main') expect(this.isAtMainScreen, 'the workflows are there').toBe(true);
+      if (this.auth.vehicleLinkState === 'linked')
+        expect(this.isAtMainScreen, 'the workflows are there').toBe(true);
       this.compare();
     });
     if (!this.isInside) return;

@@ -30,6 +30,8 @@ interface EntryInputs<Question extends Entry> {
 
 /** Text, date, choice, trailer, product, job, scan, problem, share, signature, hyperlink and table entries. */
 export interface ChangeViewProps<Question extends Entry = Entry> extends EntryInputs<Question> {
+  /** Whose question it is: the activity's, or that of a registration beside it. */
+  actionType?: ActionType;
   onChange: AnswerCallback;
 }
 

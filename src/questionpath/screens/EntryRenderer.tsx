@@ -29,7 +29,6 @@ import type { AnswerCallback, AnswerViewProps, ChangeViewProps, EntryRendererPro
 import { useLatest } from './useLatest';
 
 type Views<Props> = { readonly [Kind in InstructionType]?: ComponentType<Props> };
-type WithActionType<Props> = Props & Pick<EntryRendererProps, 'actionType'>;
 
 // The views differ in the name of their callback: `onChange` here, for new ones too, `onAnswer` in the second table.
 // Each view is given only questions of the kinds that it is named for.
@@ -96,7 +95,7 @@ function QuestionView({
   });
 
   const inputs = { question, containerStyle: style, lastAnswer };
-  const ChangeView: ComponentType<WithActionType<ChangeViewProps>> | undefined = changeViews[instructionType];
+  const ChangeView: ComponentType<ChangeViewProps> | undefined = changeViews[instructionType];
   if (ChangeView) return <ChangeView {...inputs} actionType={actionType} onChange={report} />;
   const AnswerView: ComponentType<AnswerViewProps> | undefined = answerViews[instructionType];
   if (AnswerView) return <AnswerView {...inputs} onAnswer={report} />;

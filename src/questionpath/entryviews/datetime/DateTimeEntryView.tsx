@@ -5,7 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ErrorRow } from 'component-kit/inputs/ErrorRow';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
-import { type ActionType, type DateTimeEntry, StringData } from 'questionpath';
+import { type DateTimeEntry, StringData } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -32,7 +32,7 @@ export function DateTimeEntryView({
   actionType,
   containerStyle,
   onChange,
-}: ChangeViewProps<DateTimeEntry> & { actionType?: ActionType }) {
+}: ChangeViewProps<DateTimeEntry>) {
   const t = useTranslate();
   const { colors } = useTheme();
   const store = useStore<RootState>();

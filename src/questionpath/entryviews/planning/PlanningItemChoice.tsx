@@ -1,4 +1,4 @@
-import type { EntryData, SetJobEntry, SetProductEntry } from 'questionpath';
+import type { ActionType, EntryData, SetJobEntry, SetProductEntry } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -10,6 +10,7 @@ import type { PlanningItemBase } from '@/planningstore/planningItems';
 import { isOver } from '@/planningstore/planningStatusPredicates';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
 import { serverText } from '@/questionpath/serverText';
+import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { AnswerCallback } from '@/questionpath/workflowTypes';
 import { PickableRow } from '../choice/PickableRow';
 import { ListTitle, matchesSearch, NoResult, useIsLongList } from '../choice/SearchableList';
@@ -22,6 +23,7 @@ type PickableItem = Pick<PlanningItemBase, 'planningId' | 'displayText' | 'comme
 
 interface PlanningItemChoiceProps {
   question: SetJobEntry | SetProductEntry;
+  actionType?: ActionType;
   /** The items as loaded last. */
   items: readonly PickableItem[];
   load: () => Promise<void>;
@@ -37,6 +39,7 @@ interface PlanningItemChoiceProps {
 /** The jobs or products of a place, of which the driver picks one after the other. What he has done stands below. */
 export function PlanningItemChoice({
   question,
+  actionType,
   items,
   load,
   createAnswer,
@@ -48,7 +51,8 @@ export function PlanningItemChoice({
 }: PlanningItemChoiceProps) {
   const dispatch = useDispatch();
   const { isRecursive, amountOfCommentLines: commentLines } = question;
-  const pickedIds = useSelector(({ questionPath }: RootState) => questionPath.activities.selectedPlanningIds);
+  const kind = getActionTypeName(actionType);
+  const pickedIds = useSelector(({ questionPath }: RootState) => questionPath[kind].selectedPlanningIds);
   const searchText = useSelector(({ questionPath }: RootState) => questionPath.searchText);
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
   const { isLongList, viewHeight, contentHeight, listeners, onTitleLayout } = useIsLongList();

@@ -10,6 +10,7 @@ import { PlanningItemChoice } from './PlanningItemChoice';
 export function SetJobEntryView({
   question,
   lastAnswer,
+  actionType,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetJobEntry>) {
@@ -19,6 +20,7 @@ export function SetJobEntryView({
   return (
     <PlanningItemChoice
       question={question}
+      actionType={actionType}
       items={items}
       load={() => {
         const { planningLevel } = store.getState().questionPath.activities.planningContext ?? {};

@@ -10,6 +10,7 @@ import { PlanningItemChoice } from './PlanningItemChoice';
 export function SetProductEntryView({
   question,
   lastAnswer,
+  actionType,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetProductEntry>) {
@@ -19,6 +20,7 @@ export function SetProductEntryView({
   return (
     <PlanningItemChoice
       question={question}
+      actionType={actionType}
       items={items}
       load={() => {
         const { planningContext } = store.getState().questionPath.activities;

@@ -43,8 +43,9 @@ export async function startFleetPhone(backendUrl: string, line: Line): Promise<F
     BFFClient.addMessageTypeToBeQueued(type, true);
   }
   BFFClient.addResponseReceiver(new ScheduleReceiver());
+  const app = await loadApp(backendUrl, 'v2');
   playDuties({ isActivityAwaited });
-  const phone = new FleetPhone(await loadApp(backendUrl, 'v2'), line);
+  const phone = new FleetPhone(app, line);
   if (!phone.app.store.getState().linkVehicleReducer.selectedVehicle) throw new Error('He has no vehicle');
   phone.signInAgain();
   await phone.open();

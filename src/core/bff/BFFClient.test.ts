@@ -994,10 +994,12 @@ describe('a report of a step', () => {
     network(false);
     await storeOffline('start', normal, 'REGISTER', step);
     await storeOffline('answer', normal, 'REGISTER', step);
-    bffTimes.onTime = 50;
+    const timers = vi.spyOn(globalThis, 'setTimeout');
     backend.answer = () => {
       if (backend.arrived.length > 1) return 200;
       now.mockReturnValue(Date.UTC(2030, 0, 1, 11));
+      const timeLimit = timers.mock.calls.find(([, limit]) => limit === bffTimes.onTime);
+      timeLimit?.[0]();
       return new Promise(() => undefined);
     };
     network(true);

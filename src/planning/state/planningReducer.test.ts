@@ -47,6 +47,17 @@ describe('new planning', () => {
     expect(busy).toMatchObject({ planningUpdatePopUp: false, showPopup: { PlanningUpdatePopup: true } });
   });
 
+  it('that the driver has put off is told again only with something new', () => {
+    const putOff = run(
+      take([trip(1)]),
+      actions.setPlanningChangedStatus(true),
+      actions.setPlanningUpdatePopUpStatus(false),
+    );
+    const again = from(putOff, take([trip(1)]));
+    expect(again).toMatchObject({ planningCounter: { trips: 1, places: 0 }, planningUpdatePopUp: false });
+    expect(from(again, take([trip(1), trip(2)])).planningUpdatePopUp).toBe(true);
+  });
+
   it.each([
     ['his planned work', ActionType.Activity, true],
     ['a registration beside it', ActionType.Registration, false],

@@ -263,8 +263,9 @@ const withWork = (state: PlanningState, isAtPlace: boolean): PlanningState => ({
 function takePlanning(state: PlanningState, planningData: PlanningTree): PlanningState {
   const message = 'PlanningReducer | setPlanningData | previous state planData';
   logger.info(LogFeatures.PLANNING, message, outlineOf(state.planningData), outlineOf(planningData));
-  const trips = countNew(state.planningCounter.trips, state.planningData?.trips, planningData.trips);
-  const places = countNew(state.planningCounter.places, state.planningData?.places, planningData.places);
+  const { planningCounter, planningData: last, isPlanningChanged: isPutOff } = state;
+  const trips = countNew(planningCounter.trips, isPutOff, last?.trips, planningData.trips);
+  const places = countNew(planningCounter.places, isPutOff, last?.places, planningData.places);
   const indexToShift = state.placeId.indexToShift + state.placeId.completed.length;
   return {
     ...state,
@@ -286,13 +287,19 @@ function outlineOf({ trips = [], places = [] }: PlanningTree = {}): string {
 
 /**
  * If there are fewer items than before, the planning has been replaced: the counter begins anew, and the items are
- * worth a notice.
+ * worth a notice. Items whose notice the driver has put off are not: the whole planning comes again after every dead
+ * spot.
  */
-function countNew(counter: number, last: readonly PlanningTreeItem[] = [], next: readonly unknown[] = []) {
+function countNew(
+  counter: number,
+  isPutOff: boolean,
+  last: readonly PlanningTreeItem[] = [],
+  next: readonly unknown[] = [],
+) {
   // Items that the driver has finished leave the planning now. That is no news to him.
   const more = next.length - (last.length - getFinishedIds(last).length);
-  const sum = counter + (more >= 0 ? more : next.length);
-  return { counter: more >= 0 ? sum : 0, isNew: sum > 0 };
+  const added = more >= 0 ? more : next.length;
+  return { counter: more >= 0 ? counter + added : 0, isNew: added > 0 || (counter > 0 && !isPutOff) };
 }
 
 function changePlaces(

@@ -113,7 +113,7 @@ export function getHelperForPlanningListBlock(
   if (isTripCompleted(id, tripId)) return undefined;
   if (isDriving(context.driverState)) return AlertBoxTypes.STOP_DRIVING_TO_START;
   if (isTripNotStarted(id, tripId))
-    return isSomeTripInprogress(tripId) ? undefined : AlertBoxTypes.TRIP_START;
+    return tripNavigateHelper(id, context) === undefined ? AlertBoxTypes.TRIP_START : undefined;
   if (isAnyActivitiesBusy(qpActivity)) return qpActivity.currentAction && getWorkflowAlert(context);
   if (isTripPlacesInProgress(id, tripId, placesOfTripsId, placeCount)) {
     return qpActivity.currentAction && AlertBoxTypes.WORKFLOW_COMPLETE;
@@ -123,11 +123,13 @@ export function getHelperForPlanningListBlock(
     : ifSecure(context);
 }
 
-/** The alert on the page of a trip that has to wait for another one. */
-export function tripNavigateHelper(id: number, { tripId }: HelperAlertContext): Scenario {
-  return isTripNotStarted(id, tripId) && isSomeTripInprogress(tripId)
-    ? AlertBoxTypes.TRIP_NAVIGATE
-    : undefined;
+/** The alert on the page of a trip that has to wait for another one, or for a free place that is begun. */
+export function tripNavigateHelper(id: number | undefined, context: HelperAlertContext): Scenario {
+  const { tripId, placeId, placesOfTripsId } = context;
+  if (!isTripNotStarted(id, tripId)) return undefined;
+  if (isSomeTripInprogress(tripId)) return AlertBoxTypes.TRIP_NAVIGATE;
+  const isAtPlace = isSomePlaceInprogress(constructPlacesStateObject(placeId, placesOfTripsId));
+  return isAtPlace ? getWorkflowAlert(context) : undefined;
 }
 
 /** The alert on the page of the running trip. */

@@ -59,7 +59,7 @@ export const renderHelperTextWithoutPlaces = () => <PlanningHelperAlert choose={
 
 export const renderHelperTextForPlanningListBlock = (places: readonly PlaceTreeItem[]) => (
   <PlanningHelperAlert
-    choose={(context) => getHelperForPlanningListBlock(places[0]?.ParentId, places.length, context)}
+    choose={(context) => getHelperForPlanningListBlock(places[0]?.ParentId, places, context)}
   />
 );
 
@@ -69,7 +69,7 @@ export function renderHelperTextForPlacesOfTripBlock(item: ShownItem) {
   const choose = (context: HelperAlertContext) =>
     isTrip(item)
       ? (tripNavigateHelper(item.PlanningId, context) ??
-        tripStopHelper(item.PlanningId, item.Places.length, context))
+        tripStopHelper(item.PlanningId, item.Places, context))
       : placesLevelHelper(item, context);
   return <PlanningHelperAlert choose={choose} />;
 }

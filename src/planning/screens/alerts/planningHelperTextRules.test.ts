@@ -30,7 +30,8 @@ const [goToTrip, stop, start, order, complete, goToWorkflow, driving] = [1, 2, 3
 );
 const none = undefined;
 
-// Trip 1 has the places 11 and 12. Place 70 is free.
+// Trip 1 has these places. Place 70 is free.
+const ofTrip = [{ PlanningId: 11 }, { PlanningId: 12 }];
 it.each<[string, Situation, (string | undefined)[]]>([
   ['before any work', {}, [order, none, start, order, order]],
   ['in free order', { securePlanOrder: 0 }, [none, none, start, none, none]],
@@ -56,6 +57,8 @@ it.each<[string, Situation, (string | undefined)[]]>([
   ],
   ['at the place, without a workflow', places(11), [none, stop, none, none, complete]],
   ['after the last place', places('', 11, 12), [none, none, none, none, none]],
+  ['after a place and a withdrawn one', places('', 11, 13), [none, stop, order, none, none]],
+  ['after the last place and a withdrawn one', places('', 11, 13, 12), [none, none, none, none, none]],
 ])('the planning, the trip, its list, its place and the free place say %s', (_, situation, expected) => {
   const context: HelperAlertContext = {
     ...initialState,
@@ -68,8 +71,8 @@ it.each<[string, Situation, (string | undefined)[]]>([
   };
   const scenarios = [
     getHelperForPlanningPage(context),
-    tripNavigateHelper(1, context) ?? tripStopHelper(1, 2, context),
-    getHelperForPlanningListBlock(1, 2, context),
+    tripNavigateHelper(1, context) ?? tripStopHelper(1, ofTrip, context),
+    getHelperForPlanningListBlock(1, ofTrip, context),
     placesLevelHelper({ PlanningId: 11, ParentId: 1 }, context),
     placesLevelHelper({ PlanningId: 70 }, context),
   ];

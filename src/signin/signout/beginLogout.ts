@@ -9,7 +9,7 @@ import { currentSession } from '../currentSession';
 import type { ForcedLogoutData } from '../signInTypes';
 import type { AuthAction } from '../state/authActions';
 import { auth0ActionTypes } from '../state/authActions';
-import { authenticationStates } from '../state/authStates';
+import { authenticationStates, vehicleLinkStates } from '../state/authStates';
 import { getAccessToken } from '../tokens/getAccessToken';
 import { clearRefreshToken } from '../tokens/refreshToken';
 import { validAccessToken } from '../tokens/renewSession';
@@ -68,6 +68,8 @@ export const beginLogout =
         dispatch(updateSelectedAppVersion());
         return;
       }
+      // He has not been asked for the end of his shift, as when he clears the storage in the middle of his work.
+      if (getState().auth.vehicleLinkState === vehicleLinkStates.linked) await dispatch(endShift(new Date()));
       dispatch(unlinkAtNextTry());
       await signOutStep('clearing the planning', async () => (await awaitDuties()).clearPlanningData());
     }

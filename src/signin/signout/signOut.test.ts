@@ -578,6 +578,17 @@ describe('a driver whose vehicle another one took', () => {
     expect(auth()).toMatchObject({ loggedInState: 'logged_out', error: { name: reason } });
   });
 
+  it('also ends the shift when he clears the storage at his work, which signs him out without a question', async () => {
+    await dispatch(beginLogout());
+    await endOfSignOut();
+    expect(done.slice(0, 3)).toEqual([
+      expect.stringMatching(/^driver leaves 20/),
+      'planning 712',
+      expect.stringMatching(/^End .* 712$/),
+    ]);
+    expect(auth().loggedInState).toBe('logged_out');
+  });
+
   it('ends the shift once, however many reasons come up while he is being signed out', async () => {
     const { locationOff, notRenewed } = signOutReasons;
     await Promise.all([

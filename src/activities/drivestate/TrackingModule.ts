@@ -47,6 +47,8 @@ class Tracking {
   private gapTimer?: ReturnType<typeof setTimeout>;
   /** When the last position has reached the app, or the tracking was started. */
   private lastArrival = 0;
+  private looks = 0;
+  private readonly lookListeners = new Set<() => void>();
 
   startTracking(): void {
     logger.info(LogFeatures.LOCATIONS, 'TrackingModule | Start Tracking');
@@ -114,7 +116,22 @@ class Tracking {
       while (!isSeen() && Date.now() - this.lastArrival < arrival) await pause(50);
       await this.inTurn(() => this.updateConfig(() => stand(time)));
     };
-    return Promise.race([look(), pause(patience)]);
+    this.countLook(1);
+    return Promise.race([look(), pause(patience)]).finally(() => this.countLook(-1));
+  }
+
+  /** Whether a driver waits for `vehicleStands`. */
+  readonly isLooking = (): boolean => this.looks > 0;
+
+  /** The listener is called when `isLooking` may have changed. Gives the function that ends that. */
+  readonly onLook = (listener: () => void): (() => void) => {
+    this.lookListeners.add(listener);
+    return () => this.lookListeners.delete(listener);
+  };
+
+  private countLook(change: 1 | -1): void {
+    this.looks += change;
+    for (const listener of this.lookListeners) listener();
   }
 
   /** After a time without positions the vehicle may have stopped. Only the next place shows what it has done. */

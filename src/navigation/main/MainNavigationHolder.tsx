@@ -4,6 +4,7 @@ import { Snackbar } from 'component-kit/layout/Snackbar';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { VehicleLook } from '@/activities/drivestate/VehicleLook';
 import { type PageId, PageIds } from '@/core/pages/PageIds';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
@@ -101,6 +102,7 @@ const OverAllPages = memo(function OverAllPages() {
       <NewMessageDialog />
       <ReadOutLoudOnNotification />
       {isMessageOpening && <CircularProgress blockUI />}
+      <VehicleLook />
       <MessagingNotice />
       <ProfileSignOutCard />
     </>

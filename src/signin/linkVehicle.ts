@@ -13,14 +13,14 @@ const linkStatus = (payload: Extract<AuthAction, { type: 'SET_LINK_STATUS' }>['p
 export const linkVehicle =
   (vehicleCode: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { loggedInState, vehicleLinkState } = getState().auth;
+    const { loggedInState, vehicle, vehicleLinkState } = getState().auth;
     logger.info(
       LogFeatures.LOGIN,
       `Auth0Actions | linkVehicle | code: ${vehicleCode}, loggedInState: ${loggedInState}`,
     );
     // A driver who corrects the code has left the first vehicle: late answers about it do not concern him, and his
     // shift begins with the next link.
-    if (vehicleLinkState !== vehicleLinkStates.not_linked) {
+    if (vehicle || vehicleLinkState !== vehicleLinkStates.not_linked) {
       dispatch({ type: auth0ActionTypes.unlinkVehicle } satisfies AuthAction);
     }
     if (loggedInState !== authenticationStates.log_in_success) return;

@@ -396,6 +396,13 @@ describe('a vehicle with a code', () => {
     expect(auth().error.message).toBeUndefined();
   });
 
+  it('is not kept when the driver types the code of another, though the app was closed before its workflows came', async () => {
+    await isTyped('123');
+    act({ type: 'SET_LINK_STATUS', payload: { state: 'not_linked' } });
+    await isTyped('999');
+    expect(auth()).toMatchObject({ vehicleLinkState: 'linkingError', vehicle: undefined });
+  });
+
   it('is let go with its planning, but not when its unlink comes through after the next link', async () => {
     const clearPlanningData = vi.fn();
     playDuties({ clearPlanningData });

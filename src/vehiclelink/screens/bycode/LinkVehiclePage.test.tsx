@@ -85,6 +85,7 @@ describe('a typed code', () => {
   it.each([
     ['the backend is away', [unreachable]],
     ['the answer names no session', [linked(1)]],
+    ['the backend refuses the instruction set of the vehicle', [linked(1, 's-1'), refused]],
     ['nothing was sent', []],
   ])('is not called wrong when %s', async (_case, steps) => {
     answerWith(...steps);

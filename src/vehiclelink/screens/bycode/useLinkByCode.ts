@@ -68,11 +68,12 @@ export function useLinkByCode() {
 
   const follow = useEffectEvent(() => {
     // From the store and not from this drawing: the opening of the page may just have changed it.
-    const { vehicleLinkState, error } = getState().auth;
+    const { vehicleLinkState, error, vehicle } = getState().auth;
     if (vehicleLinkState === linkingError) {
       setIsBusy(false);
-      // Without a message the backend was not reached, or the instruction set has not arrived.
-      if (!error.message) {
+      // Without a message the backend was not reached. With a vehicle the code is right, but the backend has refused the
+      // instruction set.
+      if (!error.message || vehicle) {
         setProblem('notLinked');
         setIsDialogOpen(false);
       } else if (!chosenVehicle) {

@@ -131,6 +131,22 @@ describe('a forgotten password', () => {
     expect(screen.getByTestId('signIn')).toBeTruthy();
   });
 
+  it('is asked for once, and the late answer does not disturb a driver who has remembered it', async () => {
+    const { promise: answer, resolve } = Promise.withResolvers<boolean>();
+    vi.mocked(resetPasswordLink)
+      .mockClear()
+      .mockReturnValue(() => answer);
+    renderPage(<LoginPage />, phone, local);
+    press('forgotPassword');
+    type('email', 'anna@corvanta.test');
+    press('resetPassword');
+    press('resetPassword');
+    expect(resetPasswordLink).toHaveBeenCalledOnce();
+    press('returnToSignIn');
+    await act(async () => resolve(true));
+    expect(screen.getByTestId('signIn')).toBeTruthy();
+  });
+
   it('leaves the form as it is when the mail was refused, and says so', async () => {
     vi.mocked(resetPasswordLink).mockReturnValue(async () => undefined);
     renderPage(<LoginPage />, phone, local);

@@ -34,6 +34,7 @@ export function SignInForm() {
   const auth = useSelector((state: RootState) => state.auth);
   const shown = useShownSignInError();
   const [isForgotMode, setIsForgotMode] = useState(false);
+  const [isResetting, setIsResetting] = useState(false);
   const [isResetSent, setIsResetSent] = useState(false);
   const [hasResetFailed, setHasResetFailed] = useState(false);
   const [email, setEmail] = useState('');
@@ -69,8 +70,10 @@ export function SignInForm() {
   };
   const sendResetLink = async () => {
     setHasResetFailed(false);
-    if (!checkEmail()) return;
+    if (isResetting || !checkEmail()) return;
+    setIsResetting(true);
     const isAccepted = await dispatch(resetPasswordLink(email.trim()));
+    setIsResetting(false);
     setIsResetSent(isAccepted === true);
     setHasResetFailed(!isAccepted);
   };
@@ -89,7 +92,8 @@ export function SignInForm() {
     </View>
   );
 
-  if (isResetSent) {
+  // The driver may have remembered his password before the answer came.
+  if (isForgotMode && isResetSent) {
     return (
       <>
         <EmptyState
@@ -126,7 +130,7 @@ export function SignInForm() {
           {t('login.forgot_password_subtitle', 'We’ll email you a link to reset it')}
         </Typography>
       )}
-      {hasResetFailed ? (
+      {isForgotMode && hasResetFailed ? (
         <Alert
           type="error"
           message={t(
@@ -164,6 +168,7 @@ export function SignInForm() {
           <Button
             testID="resetPassword"
             size="large"
+            loading={isResetting}
             containerStyle={styles.field}
             onPress={() => void sendResetLink()}
           >

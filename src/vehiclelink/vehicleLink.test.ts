@@ -396,6 +396,20 @@ describe('a vehicle with a code', () => {
     expect(auth().error.message).toBeUndefined();
   });
 
+  it('can be tried again after half a minute in a dead spot that the phone has not noticed', async () => {
+    const release = services.switches.holdAnswers({ path: '/v1/drivers/me/login', times: 1 });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const linking = isTyped('123');
+    await vi.waitFor(() => expect(arrived().at(-1)?.url).toBe('/v1/drivers/me/login'));
+    await vi.advanceTimersByTimeAsync(31_000);
+    vi.useRealTimers();
+    await linking;
+    expect(auth().vehicleLinkState).toBe('linkingError');
+    release();
+    await isTyped('123');
+    expect(auth().vehicleLinkState).toBe('linked');
+  });
+
   it('is not kept when the driver types the code of another, though the app was closed before its workflows came', async () => {
     await isTyped('123');
     act({ type: 'SET_LINK_STATUS', payload: { state: 'not_linked' } });

@@ -23,6 +23,9 @@ interface Request {
 
 const post = (route: string, body: string): Request => ({ route, body });
 
+/** Milliseconds. Short, since the driver can do nothing else while his vehicle is being linked by its code. */
+const longestLink = 30_000;
+
 const requests: {
   readonly [Type in VehicleLinkMessageType]: (context: VehicleLinkContexts[Type]) => Request;
 } = {
@@ -59,10 +62,10 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
   }
   noteRequest(messageType, context);
   const method = body === undefined ? httpActions.get : httpActions.post;
+  const message = new BffMessage(route, body, messageType, context, method, messagePriorities.high);
+  if (messageType === types.linkVehicle) message.answerLimit = longestLink;
   try {
-    const response = await BFFClient.sendMessage(
-      new BffMessage(route, body, messageType, context, method, messagePriorities.high),
-    );
+    const response = await BFFClient.sendMessage(message);
     if (response) followUp(messageType, context, response);
     return response;
   } catch (failure) {

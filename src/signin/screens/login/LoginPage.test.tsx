@@ -82,6 +82,14 @@ describe('signing in', () => {
     expect(store.getState().auth.loggedInState).toBe('logged_out');
   });
 
+  it('tells a driver without network to connect, and nothing of the service when he has', () => {
+    const { store } = renderPage(<LoginPage />, phone, local, connected(false));
+    act(() => void store.dispatch({ type: 'LOGIN_FAILED', payload: { name: 'no_answer' } }));
+    expect(screen.getByRole('alert').textContent).toContain('You are offline.');
+    act(() => void store.dispatch(connected(true)));
+    expect(screen.queryAllByRole('alert')).toEqual([]);
+  });
+
   it('says nothing when the driver closed a social sign-in', () => {
     const { store } = renderPage(<LoginPage />, phone, local);
     const payload = { name: 'a0.session.user_cancelled', message: 'x' };

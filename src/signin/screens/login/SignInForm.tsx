@@ -8,7 +8,7 @@ import { TextField } from 'component-kit/inputs/TextField';
 import { Alert } from 'component-kit/layout/Alert';
 import { EmptyState } from 'component-kit/layout/EmptyState';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { appConstants } from '@/core/constants/appConstants';
@@ -33,6 +33,7 @@ export function SignInForm() {
   const { palette } = useTheme().colors;
   const auth = useSelector((state: RootState) => state.auth);
   const shown = useShownSignInError();
+  const isConnected = useSelector(({ device }: RootState) => device.isConnected === true);
   const [isForgotMode, setIsForgotMode] = useState(false);
   const [isResetting, setIsResetting] = useState(false);
   const [isResetSent, setIsResetSent] = useState(false);
@@ -54,6 +55,11 @@ export function SignInForm() {
       dispatch(updateLoginState(authenticationStates.logged_out));
     }
   };
+  const forgetLostNetwork = useEffectEvent(() => shown?.isUnanswered && forgetErrors());
+  // Back online, the driver would read that he has to wait for the service, which nobody has asked yet.
+  useEffect(() => {
+    if (isConnected) forgetLostNetwork();
+  }, [isConnected]);
   const checkEmail = () => {
     const problem = emailProblem(email, isForgotMode, t);
     setEmailError(problem);

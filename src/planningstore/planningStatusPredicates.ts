@@ -55,12 +55,21 @@ export function isClosedByOffice(
   if (!planningData || placeId === undefined) return false;
   const isKnown = ParentId === undefined || planningData.trips?.some((trip) => trip.PlanningId === ParentId);
   const place = findPlace(planningData, placeId);
-  const isOwnEnd = ownSteps.some(
-    ({ level, planningId, status }) =>
-      level === PlanningLevels.Place && planningId === placeId && status === Finished,
-  );
-  return !isOwnEnd && (place ? isOver(place.Status) : Boolean(isKnown));
+  const isClosed = place ? isOver(place.Status) : Boolean(isKnown);
+  return isClosed && !hasFinished(ownSteps, PlanningLevels.Place, placeId);
 }
+
+/** Whether the driver has ended the trip himself, and the office has not opened it again. */
+export function isTripEndedByDriver(
+  { planningData, ownSteps }: Pick<PlanningState, 'planningData' | 'ownSteps'>,
+  tripId: number,
+): boolean {
+  const trip = planningData?.trips?.find(({ PlanningId }) => PlanningId === tripId);
+  return (!trip || isOver(trip.Status)) && hasFinished(ownSteps, PlanningLevels.Trip, tripId);
+}
+
+const hasFinished = (ownSteps: PlanningState['ownSteps'], level: PlanningLevels, id: number): boolean =>
+  ownSteps.some((step) => step.level === level && step.planningId === id && step.status === Finished);
 
 const isInProgress = (id: number | undefined, progress: Progress): boolean =>
   id !== undefined && progress?.inProgress === id;

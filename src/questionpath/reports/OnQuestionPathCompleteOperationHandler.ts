@@ -17,7 +17,7 @@ import { planningActions, planningActionTypes } from '@/planning/state/planningA
 import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
-import { findPlace } from '@/planningstore/planningStatusPredicates';
+import { findPlace, isTripEndedByDriver } from '@/planningstore/planningStatusPredicates';
 import { questionPathAction } from '../state/questionPathAction';
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.QUESTIONPATH, ...parts);
@@ -108,6 +108,11 @@ function stopPlace(placeId: number): void {
 }
 
 function stopTrip(tripId: number): void {
+  // He can end a trip with its button while a workflow that also ends it is put aside. The office hears of it once.
+  if (isTripEndedByDriver(store.getState().planning, tripId)) {
+    store.dispatch(planningActions.setTripIdCompleted(tripId));
+    return;
+  }
   const { stopTrips, updatePlanningStatus } = duties();
   const onDone = () => {
     const { Started, Finished } = PlanningStatus;

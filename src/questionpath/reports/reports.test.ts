@@ -50,6 +50,7 @@ import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { playDuties } from '@/core/testing/playDuties';
 import { scheduleStartState } from '@/planning/schedule/state/ScheduleState';
+import { PlanningLevels } from '@/planningstore/PlanningLevels';
 import type { PlanningQueries, PlanningStatusWriter } from '@/planningstore/PlanningQueries';
 import { PlanningStatus } from '@/planningstore/PlanningStatus';
 import { getUniqueId } from '@/platform/crypto/uniqueId';
@@ -529,6 +530,23 @@ describe('the end of a path', () => {
     traverser.addOnQuestionPathCompleteOperation(finish(PlanningLevelType.Trip));
     await traverser.completeAsync(QuestionPathCompletedReason.Closed);
     await vi.waitFor(() => expect(store.getState().planning.tripId.inProgress).toBe(41));
+  });
+
+  it.each([
+    { name: 'is not told again of a trip that he has ended with its button', trips: [], isTold: false },
+    {
+      name: 'is told of the end of a trip that it has opened again',
+      trips: [{ PlanningId: 50, Status: Started, Places: [] }],
+      isTold: true,
+    },
+  ])('the office $name', async ({ trips, isTold }) => {
+    const ended = { level: PlanningLevels.Trip, planningId: 50, status: Finished, before: [Started] };
+    setSlices(store, { planning: { planningData: { trips }, ownSteps: [ended] } });
+    const traverser = await startPath(QuestionPathFeedbackObserverImpl);
+    traverser.addOnQuestionPathCompleteOperation(finish(PlanningLevelType.Trip));
+    await traverser.completeAsync(QuestionPathCompletedReason.Closed);
+    expect(effects.includes('stop trip 50')).toBe(isTold);
+    expect(store.getState().planning.isConfirmQPClicked).toBe(false);
   });
 
   it('leaves the planning alone when the driver has not confirmed', async () => {

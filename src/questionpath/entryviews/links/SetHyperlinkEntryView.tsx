@@ -10,6 +10,7 @@ import { Configuration, PlanningHyperlinkType } from '@/planningstore/planningLi
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps, LinkIcon } from '@/questionpath/workflowTypes';
+import { getPlannedItem } from '../planning/plannedWork';
 import { useLoad } from '../useLoad';
 import { HyperlinkItem, LinkDialog } from './HyperlinkItem';
 import { linkKind, onPressEventFunction } from './onPressEventFunction';
@@ -24,6 +25,7 @@ const isDocument = ({ type }: PlanningHyperLink) => type === PlanningHyperlinkTy
 export function SetHyperlinkEntryView({
   question,
   lastAnswer,
+  actionType,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetHyperlinkEntry>) {
@@ -42,7 +44,7 @@ export function SetHyperlinkEntryView({
   const isSingle = question.singleItemId !== allLinks;
 
   const loadState = useLoad(async () => {
-    const { planningContext } = store.getState().questionPath.activities;
+    const planningContext = getPlannedItem(store.getState(), actionType);
     if (!planningContext) throw new Error('No planning is worked on');
     await dispatch(questionPathActions.setHyperlinks(planningContext, Configuration.URL_BLOCK, question));
   });

@@ -9,6 +9,7 @@ import { Configuration } from '@/planningstore/planningLinks';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
+import { getPlannedItem } from '../planning/plannedWork';
 import { useLoad } from '../useLoad';
 import { HyperlinkItem, LinkDialog } from './HyperlinkItem';
 import { onPressEventFunction } from './onPressEventFunction';
@@ -21,6 +22,7 @@ const getName = ({ name }: PlanningShare) => name;
 export function SetShareEntryView({
   question,
   lastAnswer,
+  actionType,
   containerStyle,
   onChange,
 }: ChangeViewProps<SetShareEntry>) {
@@ -35,7 +37,7 @@ export function SetShareEntryView({
   const isSingle = singleItemId !== allShares;
 
   const loadState = useLoad(async () => {
-    const { planningContext } = store.getState().questionPath.activities;
+    const planningContext = getPlannedItem(store.getState(), actionType);
     if (!planningContext) throw new Error('No planning is worked on');
     await dispatch(questionPathActions.setShares(planningContext, Configuration.THIRDPARTY));
   });

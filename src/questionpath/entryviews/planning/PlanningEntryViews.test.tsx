@@ -96,6 +96,19 @@ it('no longer offers in a registration what was picked there', async () => {
   expect(rows()).toEqual(['Barley']);
 });
 
+it('offers in a registration the jobs of its place, also when the driver is at work at another one', async () => {
+  const start = new PlanningContextProxy(10, Place);
+  const { registrations } = store.getState().questionPath;
+  const begun = { ...registrations, planningContext: start, rootPlanningContext: start };
+  setSlices(store, {
+    planning: { selectedPlanItem: { PlanningId: 12 } },
+    questionPath: { registrations: begun },
+  });
+  setActivity({ planningContext: new PlanningContextProxy(12, Place) });
+  await showJobs({}, { actionType: ActionType.Registration });
+  expect(rows()).toEqual(['Beans', 'Flour', 'Barley']);
+});
+
 it('no longer offers what was picked or is closed, and lists what was done in its order', async () => {
   setActivity({ selectedPlanningIds: [52, 50] });
   await fillPlanning({

@@ -3,8 +3,8 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
+import { getPlaceId, getPlannedItem } from './plannedWork';
 
 /** The driver picks the job of the place that comes next. */
 export function SetJobEntryView({
@@ -23,8 +23,9 @@ export function SetJobEntryView({
       actionType={actionType}
       items={items}
       load={() => {
-        const { planningLevel } = store.getState().questionPath.activities.planningContext ?? {};
-        return dispatch(questionPathActions.setLoadJobs(planningLevel, getPlaceId(store.getState())));
+        const state = store.getState();
+        const { planningLevel } = getPlannedItem(state, actionType) ?? {};
+        return dispatch(questionPathActions.setLoadJobs(planningLevel, getPlaceId(state, actionType)));
       }}
       answer={lastAnswer}
       answeredId={(lastAnswer as Partial<SelectedJob> | undefined)?.jobId}

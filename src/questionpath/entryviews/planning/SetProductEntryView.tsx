@@ -3,8 +3,8 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { questionPathActions } from '@/questionpath/questionPathActions';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getPlaceId } from './getPlaceId';
 import { PlanningItemChoice } from './PlanningItemChoice';
+import { getPlaceId, getPlannedItem } from './plannedWork';
 
 /** The driver picks the product that comes next, of the place or of the job that he has just picked. */
 export function SetProductEntryView({
@@ -23,9 +23,9 @@ export function SetProductEntryView({
       actionType={actionType}
       items={items}
       load={() => {
-        const { planningContext } = store.getState().questionPath.activities;
-        const place = { PlanningId: getPlaceId(store.getState()) };
-        return dispatch(questionPathActions.loadProducts(planningContext, place));
+        const state = store.getState();
+        const place = { PlanningId: getPlaceId(state, actionType) };
+        return dispatch(questionPathActions.loadProducts(getPlannedItem(state, actionType), place));
       }}
       answer={lastAnswer}
       answeredId={(lastAnswer as Partial<SelectedProduct> | undefined)?.productId}

@@ -10,7 +10,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { barcodeScannerActions } from '@/questionpath/state/barcodeScannerActions';
 import { findScanned, type ScanRecord } from '@/questionpath/state/setScanReducer';
 import type { ManualScanMode, ScanMode } from '@/questionpath/workflowTypes';
-import { getPlaceId } from '../planning/getPlaceId';
+import { getPlaceId } from '../planning/plannedWork';
 import { getModifiedObjects } from './getModifiedObjects';
 import {
   canAddProducts,

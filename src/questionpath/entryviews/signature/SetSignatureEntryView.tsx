@@ -23,7 +23,7 @@ import { questionPathActions } from '@/questionpath/questionPathActions';
 import { QPStickyHeader } from '@/questionpath/screens/bars/QPStickyHeader';
 import { serverText } from '@/questionpath/serverText';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
-import { getPlaceId } from '../planning/getPlaceId';
+import { getPlaceId } from '../planning/plannedWork';
 import { productScanActions } from '../productscan/productScanActions';
 import { type EntryForm, recordBegunAnswer, useEntryForm } from '../useEntryForm';
 import type { CustomerDetails } from './getCustomerDetails';

@@ -4,7 +4,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { isAllWorkPlanned } from '@/questionpath/actions/showQuestionPath';
-import { getPlaceId } from '@/questionpath/entryviews/planning/getPlaceId';
+import { getPlaceId } from '@/questionpath/entryviews/planning/plannedWork';
 
 /** The pages of the planning are still open below the workflow. `pop` goes back to them. */
 const backInStack = { pop: true };

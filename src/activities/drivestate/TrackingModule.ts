@@ -112,15 +112,19 @@ class Tracking {
     const time = Date.now();
     const isSeen = () => Date.now() - (store.getState().driveState.location?.time ?? time) < MIN_TIME;
     if (isSeen()) return undefined;
+    const isArriving = () => Date.now() - this.lastArrival < arrival;
     const look = async () => {
-      while (!isSeen() && Date.now() - this.lastArrival < arrival) await pause(50);
+      while (!isSeen() && isArriving()) await pause(50);
       await this.inTurn(() => this.updateConfig(() => stand(time)));
     };
+    const end = Promise.race([look(), pause(patience)]);
+    // Otherwise it only takes a moment, and the screen would flash.
+    if (!isArriving()) return end;
     this.countLook(1);
-    return Promise.race([look(), pause(patience)]).finally(() => this.countLook(-1));
+    return end.finally(() => this.countLook(-1));
   }
 
-  /** Whether a driver waits for `vehicleStands`. */
+  /** Whether a driver waits for the positions of his last drive. */
   readonly isLooking = (): boolean => this.looks > 0;
 
   /** The listener is called when `isLooking` may have changed. Gives the function that ends that. */

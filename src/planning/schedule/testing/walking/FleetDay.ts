@@ -365,6 +365,12 @@ export class FleetDay {
     return finished.find(isKnown);
   }
 
+  /** Whether the office has closed the trip of the activity, or taken it out, which the driver may not know yet. */
+  private isUnwanted(actionId: string): boolean {
+    const open = this.legs.filter(({ status }) => status !== 'finished');
+    return !open.some(({ missions }) => actionsOf(missions).some(({ id }) => id === actionId));
+  }
+
   private reopen({ leg, mission, action }: Work): void {
     this.onceWithdrawn.add(leg.id);
     for (const { id, instanceId } of [leg, action] as ScheduleAction[]) this.done.delete(instanceId ?? id);
@@ -586,7 +592,8 @@ export class FleetDay {
     await this.press(action.instanceId, status, ...buttons);
     if (status === 'pending' && namesWorkflow(action.workflowId)) {
       this.sessions.set(action.id, 'open');
-      if (isStored) expect(phone.page, 'the page after the start').toBe('QuestionPath');
+      if (isStored && !this.isUnwanted(action.id))
+        expect(phone.page, 'the page after the start').toBe('QuestionPath');
     }
     await this.goThroughWorkflow();
   }
@@ -595,10 +602,12 @@ export class FleetDay {
     const { phone, dice } = this;
     if (phone.page !== 'QuestionPath') return;
     const { currentActionId } = phone.state.workflows;
-    if (dice.between(0, 4) === 0) {
+    // When he hears of it, nothing leads back into the workflow.
+    const isUnwanted = this.isUnwanted(currentActionId);
+    if (dice.between(0, 4) === 0 || isUnwanted) {
       this.story.push('  he puts the workflow aside');
       await phone.showList();
-      if (dice.between(0, 1)) await this.finishElsewhere(currentActionId);
+      if (dice.between(0, 1) && !isUnwanted) await this.finishElsewhere(currentActionId);
       return;
     }
     this.story.push(`  he goes through the workflow of ${currentActionId}`);

@@ -84,9 +84,8 @@ export const selectAssetId = ({ linkVehicleReducer }: RootState): string =>
 export const selectIsDriving = ({ driveStateEvents }: RootState) =>
   !driveStateEvents.isActivitySelectionEnabled;
 
-/** Stays true when the event of another leg comes afterwards. */
-export const selectIsOpenLegGone = ({ schedule: { overviewLeg, deletedLegId, legs } }: RootState) =>
-  overviewLeg?.id === deletedLegId && !legs.items.some(({ id }) => id === deletedLegId);
+export const selectIsOpenLegGone = ({ schedule: { overviewLeg } }: RootState) =>
+  overviewLeg?.isWithdrawn === true;
 
 /** Whether nothing in the open trip can be done any more, possibly because the office has withdrawn it. */
 export const selectIsOpenLegOver = (state: RootState): boolean => {

@@ -41,10 +41,12 @@ export interface ScheduleLeg {
   notificationType?: IScheduleNotificationEventType | null;
 }
 
-/** The leg on the detail page. The two fields are as they were in the list when the page was opened. */
+/** The leg on the detail page. The first two fields are as they were in the list when the page was opened. */
 export interface OpenLeg extends ScheduleLeg {
   canOpenLeg: boolean;
   isAlreadyOpenLeg: boolean;
+  /** The office has withdrawn the leg, and has not planned it again since. */
+  isWithdrawn?: boolean;
 }
 
 /** A stop of a leg. */

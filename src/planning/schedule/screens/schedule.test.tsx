@@ -377,9 +377,12 @@ describe('a leg', () => {
     expect(positionWatches.size).toBe(0);
   });
 
-  it('that the office has removed is not shown again when its workflow leads back to it', async () => {
+  it.each([
+    ['it', ['a']],
+    ['it and then another one', ['a', 'b']],
+  ])('is not shown again when the office has removed %s, and its workflow leads back', async (_name, ids) => {
     await openLeg(leg('b'), leg('a'));
-    await step(() => updateLeg(legEvent('removed', 'a')));
+    for (const id of ids) await step(() => updateLeg(legEvent('removed', id)));
     expect(pageOnView()).toBe(PageNames.LegDetailPage);
     await pressText('Cancel');
     await step(() => navigator.current?.navigate(PageNames.LegDetailPage));

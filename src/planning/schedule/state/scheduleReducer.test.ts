@@ -79,6 +79,8 @@ it('an open trip says what the list says of it, and no more', () => {
   expect(state.overviewLeg).toMatchObject({ isAlreadyOpenLeg: true });
   const { overviewLeg } = scheduleReducer(state, actions.setLegs(pageOf([leg('b')])));
   expect(overviewLeg).toEqual({ ...leg('b'), canOpenLeg: true, isAlreadyOpenLeg: false });
+  const withoutRunning = scheduleReducer(state, actions.removeLegFromList('a'));
+  expect(withoutRunning.overviewLeg).toMatchObject({ id: 'b', isAlreadyOpenLeg: false });
 });
 
 it.each([

@@ -64,7 +64,15 @@ export function scheduleReducer(
     case types.removeLegFromList: {
       const items = state.legs.items.filter(({ id }) => id !== payload);
       const waitingEvents = state.waitingEvents.filter((event) => legIdOf(event) !== payload);
-      return { ...withLegs(state, withItems(state.legs, items, -1)), waitingEvents, deletedLegId: payload };
+      const next = {
+        ...withLegs(state, withItems(state.legs, items, -1)),
+        waitingEvents,
+        deletedLegId: payload,
+      };
+      const { overviewLeg } = next;
+      return overviewLeg?.id === payload
+        ? { ...next, overviewLeg: { ...overviewLeg, isWithdrawn: true } }
+        : next;
     }
     case types.updateOfflineLegStatus: {
       if (!state.legs.items.some((leg) => leg.showNotificationBadge)) return state;

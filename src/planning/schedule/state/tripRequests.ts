@@ -144,7 +144,7 @@ export const withdrawLeg =
 
 /** The open leg if the list lacks it: it may be on a further page, closed or withdrawn. */
 function selectUnlistedLeg({ schedule: { overviewLeg: leg, legs } }: RootState): ScheduleLeg | undefined {
-  if (!leg || isOver(leg) || isAllButEnded(leg)) return undefined;
+  if (!leg || leg.isWithdrawn || isOver(leg) || isAllButEnded(leg)) return undefined;
   return legs.items.some(({ id }) => id === leg.id) ? undefined : leg;
 }
 

@@ -22,7 +22,7 @@ import { dayOfTrip, type FleetCompany, fleetDriverId } from '~/services/companie
 import type { RunningServices } from '~/services/startServices';
 import type { AnswerRule, ArrivedRequest } from '~/services/TestSwitches';
 import type { FleetPhone } from './FleetPhone';
-import type { Line } from './Line';
+import { type Line, requestNumber } from './Line';
 import { type Cab, TripWorkflow } from './TripWorkflow';
 
 interface Move {
@@ -361,7 +361,7 @@ export class FleetDay {
     const isKnown = ({ leg, action: { instanceId, workflowId } }: Work) =>
       !namesWorkflow(workflowId) &&
       this.done.get(instanceId) === 'finished' &&
-      ![...this.line.lostAnswers].some((path) => path.includes(`/${leg.id}/`));
+      ![...this.line.lostAnswers.values()].some((path) => path.includes(`/${leg.id}/`));
     return finished.find(isKnown);
   }
 
@@ -403,7 +403,8 @@ export class FleetDay {
     const report = async (method: string, path: string, body: object) => {
       const headers = { Authorization: 'Bearer tablet', 'Content-Type': 'application/json' };
       const request = { method, headers, body: JSON.stringify({ ...body, location: {} }) };
-      expect((await fetch(`${this.services.url}/v2/${path}/feedback`, request)).ok).toBe(true);
+      const answer = await fetch(`${this.services.url}/v2/${path}/feedback`, request);
+      expect(answer.ok, await answer.text()).toBe(true);
     };
     const end = { sessionId: action.id, entryOperation: 'Completed' };
     await report('POST', `workflows/${action.workflowId}`, end);
@@ -784,22 +785,15 @@ export class FleetDay {
   }
 
   private judgeReports(): void {
-    const reports = this.services.switches.arrived.filter(
-      ({ url, method, status = 0 }) => method === 'PUT' && url.endsWith('/feedback') && status < 500,
+    // A report comes again if its answer was lost.
+    const isLost = ({ headers }: ArrivedRequest) => this.line.lostAnswers.has(String(headers[requestNumber]));
+    const arrived = this.services.switches.arrived.filter(
+      (request) =>
+        request.method === 'PUT' &&
+        request.url.endsWith('/feedback') &&
+        (request.status ?? 0) < 500 &&
+        !isLost(request),
     );
-    const isLast = ({ url, body }: ArrivedRequest, index: number) => {
-      const { status } = body as { status: string };
-      // A report comes again if its answer was lost.
-      return !reports
-        .slice(index + 1)
-        .some(
-          (later) =>
-            later.url === url &&
-            (later.body as { status: string }).status === status &&
-            (!reports[index]!.answered || this.line.lostAnswers.has(url)),
-        );
-    };
-    const arrived = reports.filter(isLast);
     const nameOf = ({ url, body }: ArrivedRequest) =>
       `${url.split('/').at(-2)} ${(body as { status: string }).status}`;
     expect(arrived.map(nameOf).toSorted(), 'the reports at the office').toEqual(

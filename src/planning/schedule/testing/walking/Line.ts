@@ -1,3 +1,6 @@
+/** Each request carries its own number in this header. */
+export const requestNumber = 'x-request-number';
+
 /**
  * The connection between a phone and its office. It can break, hold answers back, and deliver them in another order.
  */
@@ -5,10 +8,11 @@ export class Line {
   /** The number of requests that still have no outcome. */
   busy = 0;
   /**
-   * Addresses of requests that the office has answered, but whose answer was lost because the network went or the phone
-   * had given up.
+   * The paths of the requests whose answer the phone has not read to its end, because the network went or it had given
+   * up, by the number of the request.
    */
-  readonly lostAnswers = new Set<string>();
+  readonly lostAnswers = new Map<string, string>();
+  private count = 0;
   private isThere = true;
   private answersToHold = 0;
   private held: { pass: () => void; lose: () => void }[] = [];
@@ -44,19 +48,26 @@ export class Line {
 
   private async carry(address: RequestInfo | URL, options?: RequestInit): Promise<Response> {
     this.busy += 1;
-    const noteLostAnswer = () => this.lostAnswers.add(new URL(String(address)).pathname);
-    options?.signal?.addEventListener('abort', noteLostAnswer);
+    const number = String(++this.count);
+    const headers = new Headers(options?.headers);
+    headers.set(requestNumber, number);
     try {
       if (!this.isThere) throw new TypeError('There is no network');
-      const answer = await this.fetch(address, options);
+      this.lostAnswers.set(number, new URL(String(address)).pathname);
+      const answer = await this.fetch(address, { ...options, headers });
       const isAboutTrips = options?.method === 'GET' && /\/legs\b/.test(String(address));
       if (isAboutTrips && this.answersToHold > 0) {
         this.answersToHold -= 1;
         await this.hold(options?.signal);
       }
-      if (this.isThere) return answer;
-      noteLostAnswer();
-      throw new TypeError('The network went');
+      if (!this.isThere) throw new TypeError('The network went');
+      const read = answer.text.bind(answer);
+      answer.text = async () => {
+        const text = await read();
+        this.lostAnswers.delete(number);
+        return text;
+      };
+      return answer;
     } finally {
       this.busy -= 1;
     }

@@ -97,7 +97,7 @@ export function activitiesReducer(
     case types.enableDriverActivitySelection:
       return { ...state, enableDriverActivitySelection: action.payload };
     case auth0ActionTypes.logout:
-      return activitiesStartState;
+      return { ...activitiesStartState, lastWorkTime: state.lastWorkTime };
     default:
       return state;
   }

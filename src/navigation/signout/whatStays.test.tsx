@@ -15,6 +15,7 @@ const ofSignInPage = 'the sign-in page shows it or goes by it';
 const ofQueue = 'what the driver has entered may still wait to be sent';
 const ofVehicle = 'it is of the vehicle: another one replaces it when it is linked';
 const ofWorkflow = 'a workflow clears it at its end, and a sign-out ends the running one first';
+const ofStandstill = 'the vehicle stood still then, whoever drives';
 const saidForGood = 'the driver wants no more such hints';
 /** Weak reasons. To improve, find a better reason for a field, or clear the field at the sign-out. */
 const ofOffice = 'the office keeps what it has, whoever drives';
@@ -39,6 +40,9 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
   },
   activityReducer: {
     [ofDevice]: 'db',
+  },
+  activities: {
+    [ofStandstill]: 'lastWorkTime',
   },
   language: {
     [ofSignInPage]: 'activeLanguage language showLanguageSelectionCard',

@@ -125,6 +125,7 @@ describe('an activity that the driver starts', () => {
     const hadDriven = activityActionsV2.setActivityHistory([{ ...trip, startDate, data: [drive] }]);
     const stop = { driveState: 'stopping', timestamp: minutesAgo(stoppedBefore) } as const;
     store.dispatch(DriveStateActions.updateDriveStates(stop));
+    store.dispatch(activityActionsV2.noteWorkTime(Date.parse(startDate)));
     const startNow = () => {
       store.dispatch(hadDriven);
       startActivity(loading, { assetId });

@@ -120,6 +120,17 @@ it.each([true, false])(
   },
 );
 
+it('a trip that he starts is in the list, also if the office has put it off to a further page meanwhile', () => {
+  const opened = leg('late');
+  const state = after(
+    actions.setLegs(pageOf([leg('a'), opened])),
+    actions.setOverviewLeg(opened),
+    actions.setLegs(pageOf([leg('a'), leg('b')])),
+    actions.updateTripLegStatus('pending'),
+  );
+  expect([idsOf(state), state.legs.items[0]?.status]).toEqual(['late a b', 'pending']);
+});
+
 it('reads ids as texts that an earlier version of the app has saved as numbers', () => {
   const stored = JSON.parse(
     `{"legs":{"items":[{"id":1,"driverId":7}],"metadata":{}},"ownSteps":[{"legId":1,"status":"pending"}],

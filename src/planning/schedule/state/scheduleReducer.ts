@@ -218,16 +218,17 @@ function showStoredLegs(state: ScheduleState, text: string): ScheduleState {
 
 function takeOwnStep(state: ScheduleState, step: OwnStep): ScheduleState {
   const { legs, overviewLeg, ownSteps } = state;
+  const open = overviewLeg && takeStep(overviewLeg, step);
+  // The list follows at once. Legs are opened from there, and the next list may be long in coming if the network goes.
+  const items = legs.items.map((leg) => takeStep(leg, step));
+  // While he looked at the leg, the office may have moved it to a page that is not loaded.
+  const hasBegun = open && isPending(open) && !isPending(overviewLeg) && !open.isWithdrawn;
+  const isMissing = hasBegun && !items.some(({ id }) => id === open.id);
   return {
     ...state,
     ownSteps: logStep(ownSteps, step),
-    overviewLeg: overviewLeg && takeStep(overviewLeg, step),
-    // The list follows at once. Legs are opened from there, and the next list may be long in coming if the network
-    // goes.
-    legs: withItems(
-      legs,
-      legs.items.map((leg) => takeStep(leg, step)),
-    ),
+    overviewLeg: open,
+    legs: withItems(legs, isMissing ? [open, ...items] : items),
   };
 }
 

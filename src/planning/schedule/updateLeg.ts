@@ -4,7 +4,7 @@ import { PageIds } from '@/core/pages/PageIds';
 import { store } from '@/core/store/store';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
-import { inOneForm, isOnOnePage, type LegEvent } from './data/scheduleRecords';
+import { inOneForm, type LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
 import { requestChanges, requestTrips, withdrawLeg } from './state/tripRequests';
 
@@ -17,7 +17,7 @@ const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 export function updateLeg(sentEvent: LegEvent): void {
   logger.info(LogFeatures.PUSH_NOTIFICATION, 'updateLeg | payload ', sentEvent);
   const legEvent = inOneForm(sentEvent);
-  const { auth, company, mainNavigation, schedule } = store.getState();
+  const { auth, company, mainNavigation } = store.getState();
   const driverId = legEvent.detail?.detailHeader?.driverId;
   if (!driverId || driverId !== auth.driverId) return;
   if (company.selectedCompany.setScheduledTripAccess !== 'Available') return;
@@ -27,8 +27,8 @@ export function updateLeg(sentEvent: LegEvent): void {
   const isOnView = mainNavigation.visiblePageId === PageIds.Schedule && currentAppState() === 'active';
   if (event === DELETED) {
     store.dispatch(withdrawLeg(legId));
-    // The trips behind it have moved up.
-    if (isOnView && !isOnOnePage(schedule.legs)) void store.dispatch(requestTrips());
+    // The trips behind it have moved up. And a late push may speak of a trip that the office has planned again since.
+    if (isOnView) void store.dispatch(requestTrips());
     return;
   }
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;

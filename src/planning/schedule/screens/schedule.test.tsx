@@ -162,6 +162,14 @@ describe('the list', () => {
     expect(office.routes()).toEqual([firstPage]);
   });
 
+  it('is read again after a withdrawal, which may be old news of a trip that is planned again', async () => {
+    await open();
+    await step(() => office.answerLast(pageOf([leg('a'), leg('b')])));
+    await step(() => updateLeg(legEvent('removed', 'b')));
+    await step(() => office.answerLast(pageOf([leg('a'), leg('b')])));
+    expect(state().legs.items.map(({ id }) => id)).toEqual(['a', 'b']);
+  });
+
   it('is asked for again when the network is back', async () => {
     await open();
     await step(() => office.answerLast(pageOf([leg('a')])));

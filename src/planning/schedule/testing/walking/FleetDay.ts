@@ -83,6 +83,7 @@ export class FleetDay {
   /** The last stop, if the phone hears of it only later. */
   private unheardStop: number | undefined;
   private events: LegEvent[] = [];
+  private latePushes: LegEvent[] = [];
   private areEventsLate = false;
   private isFailing = false;
   private isOnline = true;
@@ -525,11 +526,14 @@ export class FleetDay {
 
   private async deliverEvents(): Promise<void> {
     if (!this.isOnline) return;
-    const events = this.events.splice(0).flatMap((event) => {
-      // Some come both as a push and over the event feed.
-      const ways = this.dice.pick([[false], [false], [undefined], [undefined, false]]);
-      return ways.map((notification) => ({ ...event, notification }));
-    });
+    const events = this.latePushes.splice(0);
+    for (const event of this.events.splice(0)) {
+      // Some come both as a push and over the event feed, and the push can be late.
+      const way = this.dice.pick(['feed', 'feed', 'push', 'both', 'late push'] as const);
+      if (way === 'push' || way === 'both') events.push({ ...event, notification: undefined });
+      if (way !== 'push') events.push({ ...event, notification: false });
+      if (way === 'late push') this.latePushes.push({ ...event, notification: undefined });
+    }
     // One change to the planning can cause several events at once.
     const areTogether = this.dice.between(0, 1) === 0;
     for (const some of areTogether ? [events] : events.map((event) => [event])) {

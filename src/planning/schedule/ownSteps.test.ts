@@ -50,6 +50,14 @@ it.each<[string, OwnStep[], OwnStep[], OwnStep[], ILegStatus[], string]>([
     ['finished', 'created'],
     'created: finished created',
   ],
+  [
+    'wants an activity again while the last one of the trip waits in the queue',
+    [startTrip, act('1', 'finished'), act('2', 'finished')],
+    [act('2', 'finished')],
+    [],
+    ['created', 'pending'],
+    'created: created finished with workflow',
+  ],
   ['lacks the end of the trip', [], [], [act('1', 'finished')], ['pending'], 'ended'],
   [
     'has a trip that waits to be ended by hand',

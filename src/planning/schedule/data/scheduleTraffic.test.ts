@@ -234,6 +234,14 @@ describe('the event of a leg', () => {
     await vi.waitFor(() => expect(inWords().join(' ')).toBe(expected));
   });
 
+  it('that removes it is news only once, however late it comes again', () => {
+    store.dispatch(scheduleActions.setLegs(pageOf([leg('x'), leg('y'), leg('z')])));
+    for (const id of ['x', 'y']) updateLeg(legEvent('removed', id));
+    store.dispatch(scheduleActions.setShowNotificationPopup(false));
+    updateLeg(legEvent('removed', 'x', true));
+    expect([state().showNotificationPopup, state().legs.metadata.pagination.totalCount]).toEqual([false, 1]);
+  });
+
   it('means nothing to a company without scheduled trips', () => {
     const { selectedCompany } = store.getState().company;
     setSlices(store, {

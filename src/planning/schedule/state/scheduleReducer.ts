@@ -182,8 +182,6 @@ const openLeg = (state: ScheduleState, leg: ScheduleLeg): ScheduleState => ({
   ...state,
   overviewLeg: asOpenLeg(leg, state.legs.items),
   updateFeedbackApiState: idleFeedback,
-  // The office may plan a trip again that it has withdrawn.
-  deletedLegId: state.deletedLegId === leg.id ? '' : state.deletedLegId,
 });
 
 function asOpenLeg(leg: ScheduleLeg, items: readonly ScheduleLeg[]): OpenLeg {

@@ -123,17 +123,18 @@ export const requestLegOfEvent =
 /** A trip whose last activity is done, but which only a new list removes. Until then it blocks the next one. */
 const isAllButEnded = (leg: ScheduleLeg) => leg.status === ILegStatus.PENDING && !findCurrentAction(leg);
 
-/**
- * Takes a leg off the list that the office has withdrawn, and tells the driver, unless he has ended it himself. The event
- * may come twice.
- */
+/** The legs whose withdrawal the driver knows of. Its event may come twice, and the second time late. */
+const withdrawnLegs = new Set<string>();
+
+/** Takes a leg off the list that the office has withdrawn, and tells the driver, unless he has ended it himself. */
 export const withdrawLeg =
   (legId: string): AppThunk =>
   (dispatch, getState) => {
-    const { deletedLegId, legs, overviewLeg, ownSteps } = getState().schedule;
-    const listed = legs.items.find(({ id }) => id === legId);
-    if (deletedLegId === legId && !listed) return;
-    const leg = listed ?? (overviewLeg?.id === legId ? overviewLeg : undefined);
+    const { legs, overviewLeg, ownSteps } = getState().schedule;
+    const open = overviewLeg?.id === legId && !overviewLeg.isWithdrawn ? overviewLeg : undefined;
+    const leg = legs.items.find(({ id }) => id === legId) ?? open;
+    if (!leg && withdrawnLegs.has(legId)) return;
+    withdrawnLegs.add(legId);
     if (!hasEnded(legId, leg, ownSteps)) {
       dispatch(scheduleActions.setShowNotificationPopup(true));
       dispatch(scheduleActions.setNotificationEventType(IScheduleNotificationEventType.DELETED));

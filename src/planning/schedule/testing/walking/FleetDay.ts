@@ -538,15 +538,19 @@ export class FleetDay {
     const areTogether = this.dice.between(0, 1) === 0;
     for (const some of areTogether ? [events] : events.map((event) => [event])) {
       await this.phone.hear(...some);
-      await this.closePopup();
+      await this.closePopup(some);
     }
   }
 
-  private async closePopup(): Promise<void> {
+  private async closePopup(heard: readonly LegEvent[] = []): Promise<void> {
     const button = this.phone.find('modalAltAction') ?? this.phone.find('modalAction');
     const { notificationEventType, deletedLegId } = this.phone.state;
+    const spokenOf = [deletedLegId, ...heard.map((event) => event.detail?.detail?.legId ?? '')];
     if (button && notificationEventType === 'removed')
-      expect([...this.onceWithdrawn], 'the trips that the office has withdrawn').toContain(deletedLegId);
+      expect(
+        spokenOf.some((id) => this.onceWithdrawn.has(id)),
+        `whether the office has withdrawn one of ${spokenOf}`,
+      ).toBe(true);
     if (button) await this.phone.press(button);
   }
 

@@ -459,7 +459,10 @@ export class Walk {
     if (isAsBefore && now.length === this.answers.length) {
       expect(this.messages, 'what the path has written to the office').toHaveLength(messageCount);
     }
+    // One more image counts before "Next". What he has begun to type behind it then stays.
+    const { begun } = this;
     if (!isAsBefore) this.forgetAfter(place);
+    if (question && imageKinds.includes(question.instructionType)) this.begun = begun;
     this.answers = now;
   }
 

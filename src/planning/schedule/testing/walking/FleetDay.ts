@@ -428,7 +428,10 @@ export class FleetDay {
     const { currentActionId } = this.phone.state.workflows;
     await this.phone.signOut();
     // From now on the phone knows no more which trips he has ended.
-    for (const { id, status } of this.legs) if (status === 'finished') this.onceWithdrawn.add(id);
+    for (const { id, status, missions } of this.legs) {
+      const isDone = actionsOf(missions).every(({ instanceId }) => this.done.get(instanceId) === 'finished');
+      if (status === 'finished' || isDone) this.onceWithdrawn.add(id);
+    }
     this.phone.signInAgain();
     await this.phone.open();
     const action = this.legs

@@ -98,6 +98,14 @@ it.each([
   expect(slice().state).toBe(kph ? 'Driving' : 'Standstill');
 });
 
+it('a stop lasts when the phone, by Wi-Fi now, first finds a place beside the truck and then one in another street', async () => {
+  await drive(position(0, 0, 0), position(50, 0, 20), position(52, 40, 20));
+  await drive(position(60, 100, 0), position(62, 100, 0));
+  await drive(position(70, 125, undefined, 35), position(78, 420, undefined, 60));
+  expect(slice().state).toBe('Stopping');
+  expect(slice().stateLocation?.time).toBe(start + 60_000);
+});
+
 it('an inaccurate position without a speed is ignored', async () => {
   await drive(position(0, 0, 0), position(50, 0, 20), position(52, 40, 20));
   await drive(position(54, 900, undefined, 1500));

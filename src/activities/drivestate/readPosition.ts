@@ -79,8 +79,8 @@ function speedOfWay({ state, location }: DriveStateState, place: Place): number 
   return state === STANDSTILL ? Math.min(speed, ROLLING_MIN_SPEED) : speed;
 }
 
-/** Metres by which the way between two places may be wrong. */
-const errorOf = (from: Place, to: Place) => ((from.accuracy ?? 0) + (to.accuracy ?? 0)) / 2;
+/** Metres by which the way between two places may be wrong: as many as the less exact one may be. */
+const errorOf = (from: Place, to: Place) => Math.max(from.accuracy ?? 0, to.accuracy ?? 0);
 
 const kphBetween = (from: Place, to: Place) =>
   getDistance(from, to) > errorOf(from, to) ? calculateSpeed(from, to) : 0;

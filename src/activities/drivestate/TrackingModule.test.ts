@@ -173,6 +173,16 @@ it('the last request decides whether the vehicle is followed', async () => {
   expect(tracking.options).toBeUndefined();
 });
 
+it('the next driver is looked at as often at first as the one before him, who has left the truck standing', async () => {
+  TrackingModule.startTracking();
+  await drive(position(0, 0, 0), position(50, 0, 20), position(52, 40, 20));
+  await drive(position(60, 100, 0), position(120, 100, 0));
+  await expect.poll(() => tracking.options?.interval).toBe(50_000);
+  TrackingModule.stopTracking();
+  TrackingModule.startTracking();
+  await expect.poll(() => tracking.options?.interval).toBe(5000);
+});
+
 it('tracking that an earlier process has left running gets its options again', async () => {
   tracking.options = { interval: 1, notificationTitle: '', notificationText: '' };
   TrackingModule.startTracking();

@@ -31,6 +31,12 @@ const arrival = 3000;
 /** Milliseconds for which a driver waits at most until they are read. */
 const patience = 6000;
 
+/**
+ * Milliseconds between two positions until the drive state first changes. Where the phone's clock is ahead, the first
+ * one may be old, and only the second shows that the vehicle moves.
+ */
+const firstInterval = 5000;
+
 type Request = 'initial' | 'starting' | 'stopping';
 
 /** Tracks the vehicle's positions, even while no screen is open. */
@@ -38,7 +44,7 @@ class Tracking {
   /** The last request to this module. Earlier ones no longer count. */
   private trackingState: Request = 'initial';
   private options: TrackingOptions = {
-    interval: 5000,
+    interval: firstInterval,
     notificationTitle: TRACK_NOTIFICATION_TITLE,
     notificationText: '',
   };
@@ -70,6 +76,7 @@ class Tracking {
 
   stopTracking(): void {
     this.trackingState = 'stopping';
+    this.options = { ...this.options, interval: firstInterval };
     clearTimeout(this.gapTimer);
     void this.request(async () => {
       if (this.trackingState === 'stopping') await stopBackgroundLocation();

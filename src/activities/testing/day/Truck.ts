@@ -41,6 +41,8 @@ export class Truck {
   private changed: number;
   private stopped = 0;
   private timesSeenStanding = 0;
+  /** Whether the last place was wrong. */
+  private isMisled = false;
   /** Changes that the phone has not seen yet. */
   private open: (Turn & { isDriving: boolean })[] = [];
 
@@ -115,9 +117,11 @@ export class Truck {
       const seen = reception === 'masts' ? undefined : kph;
       return phone.see({ time: this.time, metres: place, kph: seen, accuracy: dice.between(500, 3000) });
     }
-    // Between high walls a place can be wrong by far, although the phone is sure of it. Right after a tunnel nobody could
-    // tell that.
-    if (reception === 'satellites' && isSteady && dice.between(1, 100) === 1) {
+    // Between high walls a place can be wrong by far, although the phone is sure of it. Nobody could tell that right after
+    // a tunnel, or of two in a row.
+    const isWrong = reception === 'satellites' && isSteady && dice.between(1, 100) === 1;
+    this.isMisled = isWrong && !this.isMisled;
+    if (this.isMisled) {
       return phone.see({
         time: this.time,
         metres: this.metres + dice.between(-3000, 3000),

@@ -480,7 +480,9 @@ export class PlayedDay {
 
   /** The phone may see before that that the truck stands, for which it may need two looks. */
   private async loses(reception: Truck['reception']): Promise<void> {
-    await this.truck.moves(this.dice.pick([0, (2 * this.interval) / 1000]), 0);
+    // A clock that was put back just before would hide how much time passes until the next position.
+    const looks = this.isClockNew ? 2 : this.dice.pick([0, 2]);
+    await this.truck.moves((looks * this.interval) / 1000, 0);
     this.truck.reception = reception;
   }
 

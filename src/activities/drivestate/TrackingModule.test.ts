@@ -134,6 +134,16 @@ it.each([
   },
 );
 
+it('a place in another town that the phone remembers from before the shift is no way of the truck', async () => {
+  const hours = 2 * 3600;
+  await drive({ ...position(-hours, -200_000, 0), lead: hours * 1000 });
+  // The truck rolls out of the hall in which the shift has begun.
+  await drive(position(1200, 0, 5), position(1202, 12, 6));
+  const { activityData } = store.getState().activityReducer;
+  const drives = activityData.filter(({ actionId }) => actionId === 1);
+  expect(drives.map(({ startTime }) => (Number(startTime) - start) / 1000)).toEqual([1200]);
+});
+
 it.each([
   { what: 'put forward by an hour', lead: 60, own: 0 },
   { what: 'put back by an hour', lead: -60, own: 0 },

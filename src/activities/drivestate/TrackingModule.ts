@@ -16,11 +16,11 @@ import { DriverActivityModule } from '../DriverActivityModule';
 import type { LocationSample } from '../data/LocationSample';
 import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
-import { driveStateActionTypes } from '../state/driveStateReducer';
+import { type DriveStateState, driveStateActionTypes } from '../state/driveStateReducer';
 import { DriveStateModule, intervalOf } from './DriveStateModule';
 import { longestGap, missedChanges } from './missedChanges';
 import { odometer } from './odometer';
-import { clockChange, readClock } from './phoneClock';
+import { clockChange, readClock, wasRemembered } from './phoneClock';
 import { readPosition } from './readPosition';
 
 const { DRIVING_MIN_SPEED, MIN_TIME, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
@@ -193,7 +193,9 @@ async function processPosition(position: Position): Promise<boolean> {
   const isLate = lead - error > MIN_TIME;
   const forward = clockChange(last, clock, time, isLate);
   if (forward) store.dispatch(driveStateActions.changeClock(clock, forward));
-  const previous = store.getState().driveState;
+  // A place that the phone remembers from before the shift says nothing about the way of this vehicle.
+  const seen = store.getState().driveState;
+  const previous = wasRemembered(last?.clock, clock) ? { ...seen, location: undefined } : seen;
   const settled = readPosition({ ...position, time }, isLate, previous);
   if (!settled) return false;
   const sample = { ...settled, clock };
@@ -201,12 +203,15 @@ async function processPosition(position: Position): Promise<boolean> {
   await store.dispatch(activityActionThunks.initActivityDb());
   // The positions of a standing vehicle differ a little, and that distance does not count.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
-  return follow(sample);
+  return follow(sample, previous.location);
 }
 
-/** Registers each change of the drive state up to this sample. Resolves with whether there was one. */
-async function follow(sample: LocationSample): Promise<boolean> {
-  const { state, location } = store.getState().driveState;
+/**
+ * Registers each change of the drive state since the vehicle was at `location`, up to this sample. Resolves with whether
+ * there was one.
+ */
+async function follow(sample: LocationSample, location: DriveStateState['location']): Promise<boolean> {
+  const { state } = store.getState().driveState;
   await store.dispatch(driveStateActions.insertLocation(sample));
   const before = () => ({ ...store.getState().driveState, location });
   for (const change of missedChanges(before(), sample)) {
@@ -225,7 +230,7 @@ async function follow(sample: LocationSample): Promise<boolean> {
 async function stand(time: number): Promise<boolean> {
   const last = store.getState().driveState.location as LocationSample | undefined;
   if (!last || last.time >= time || last.speed > DRIVING_MIN_SPEED) return false;
-  return follow({ ...last, time, speed: 0 });
+  return follow({ ...last, time, speed: 0 }, last);
 }
 
 /** Waits for the saved state: it has the drive state of the last run, and would overwrite a newer one. */

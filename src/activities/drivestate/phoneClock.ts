@@ -33,6 +33,10 @@ export function readClock(measured: number, lead: number, last?: PhoneClock): Ph
   return { ...spell, error: isProven ? error : last && smallest };
 }
 
+/** Whether the only position before this one was remembered by the phone: then the two have different leads. */
+export const wasRemembered = (last: PhoneClock | undefined, clock: PhoneClock): boolean =>
+  last !== undefined && last.error === undefined && last.since !== clock.since;
+
 /** Milliseconds by which the clock was put forward between two positions, as far as they show it. */
 export function clockChange(
   last: { time?: number; clock?: PhoneClock } | undefined,

@@ -410,7 +410,8 @@ export class PlayedDay {
   private async hall(): Promise<void> {
     this.setsOff();
     await this.drivesFast();
-    await this.truck.moves(this.dice.between(20, 50), 10);
+    // The phone sees it slow down: a truck that was last seen fast could be anywhere.
+    await this.truck.moves(Math.max(this.dice.between(20, 50), this.interval / 1000), 10);
     this.truck.reception = 'none';
     this.truck.comesToRest(this.unfinished);
     await this.truck.moves(this.dice.between(15, 120) * minute, this.dice.pick([0, 0, 2]));
@@ -467,8 +468,8 @@ export class PlayedDay {
     await this.drivesFast();
     await this.truck.moves(this.dice.between(20, 50), 10);
     this.truck.comesToRest(this.unfinished);
-    // A phone that does not know its speed needs so long to see that.
-    await this.truck.moves(this.dice.between(12, 50), 0);
+    // A phone that does not know its speed needs so long to see that, and two looks.
+    await this.truck.moves(Math.max(this.dice.between(12, 50), (2 * this.interval) / 1000), 0);
     await this.loses('none');
     await this.anything();
     await this.truck.moves(this.dice.between(20, 150) * minute, 30);

@@ -40,7 +40,8 @@ export class Truck {
   /** The time at which the present movement, or the stop, began. */
   private changed: number;
   private stopped = 0;
-  private timesSeenStanding = 0;
+  /** When the phone first saw that the truck no longer moves. */
+  private seenStanding?: number;
   /** Whether the last place was wrong. */
   private isMisled = false;
   /** Changes that the phone has not seen yet. */
@@ -130,12 +131,12 @@ export class Truck {
       });
     }
     this.lastSight = this.time;
-    this.timesSeenStanding = kph > 0 ? 0 : this.timesSeenStanding + 1;
+    this.seenStanding = kph > 0 ? undefined : (this.seenStanding ?? this.time);
     // If the phone does not know the speed, it takes two positions to see that the truck stands, and the longer the more
     // inexact they are.
     const proof = (reception === 'wifi' ? 28 : 9) * second;
     const isKnown = ({ isDriving }: { isDriving: boolean }) =>
-      isDriving ? kph > 0 : this.timesSeenStanding > 1 && this.time - this.stopped >= proof;
+      isDriving ? kph > 0 : this.time - (this.seenStanding ?? this.time) >= proof;
     for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {

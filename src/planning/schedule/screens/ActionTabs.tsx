@@ -63,7 +63,7 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
         missionBefore(shown, position),
         leg.status,
       );
-    const isRunning = action?.status === PENDING;
+    const isStart = !action || action.status === CREATED;
     return (
       <>
         {action && isToResume(action) && (
@@ -75,8 +75,8 @@ export function ActionTabs({ leg }: { leg: ScheduleLeg }) {
         <ButtonRow>
           <StepButton
             testID={`startFinishMissionButton-${position}`}
-            title={startOrFinish(!isRunning)}
-            isStop={isRunning}
+            title={startOrFinish(isStart)}
+            isStop={!isStart}
             loading={isLoading && isFree}
             disabled={!isFree || isWaiting || isOff(action)}
             onPress={() => action && ask(mission, action)}

@@ -121,12 +121,10 @@ export function useActionFeedback(
 
   const takeSuccess = useEffectEvent(() => {
     const state = store.getState();
-    const { overviewLeg: leg, toResumeWorkflowAction, updateFeedbackApiState } = state.schedule;
+    const { overviewLeg: leg, updateFeedbackApiState } = state.schedule;
     const { isSuccess, isUnanswered, type, updateActionFrom, subject } = updateFeedbackApiState;
     const isOwn = type === UpdateFeedbackAPIUpdateType.ACTION && updateActionFrom === actionFeedbackFrom;
     if (!isSuccess || !isOwn || !selectedAction || !leg) return;
-    if (!isStart && selectedAction.status !== PENDING && toResumeWorkflowAction.actionStatus !== PENDING)
-      return;
     const isOffline = selectedAction.isOffline || Boolean(isUnanswered);
     const update = { ...selectedAction, isOffline, status: isStart ? PENDING : FINISHED };
     if (subject && !isSameStep(subject, update)) return;
@@ -150,9 +148,15 @@ export function useActionFeedback(
 
   const isDriving = useSelector(selectIsDriving);
   const isOver = useSelector(selectIsOpenLegOver);
+  /** Whether the activity is still in the trip, and in the same state as when he pressed its button. */
+  const isAsPressed = useSelector(({ schedule }: RootState) =>
+    actionsOf(schedule.overviewLeg?.missions).some(
+      ({ id, status }) => id === selectedAction?.actionId && status === selectedAction.status,
+    ),
+  );
   useEffect(() => {
-    if (isDriving) setDialogOpen(false);
-  }, [isDriving]);
+    if (isDriving || !isAsPressed) setDialogOpen(false);
+  }, [isDriving, isAsPressed]);
 
   const values = { actionType: selectedAction?.activityName ?? '' };
   const confirmationDialog = () => (

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { missionBefore } from '../actionRules';
+import { isOver, missionBefore } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
   actionsOf,
@@ -187,7 +187,7 @@ const openLeg = (state: ScheduleState, leg: ScheduleLeg): ScheduleState => ({
 function asOpenLeg(leg: ScheduleLeg, items: readonly ScheduleLeg[]): OpenLeg {
   const ofTrip = items.filter(({ tripId }) => tripId === leg.tripId);
   const before = ofTrip[ofTrip.findIndex(({ id }) => id === leg.id) - 1];
-  const canOpenLeg = !before || before.status === FINISHED;
+  const canOpenLeg = !before || isOver(before);
   return { ...leg, canOpenLeg, isAlreadyOpenLeg: items.some(isPending) };
 }
 

@@ -124,13 +124,24 @@ test("the fleet platform's events change what its driver sees", async ({ page, s
     await isOn(page, 'ScheduleTab');
   });
 
-  await test.step('a chat message, tapped when the app has been ended', async () => {
-    const body = deliveryAnswer('m-1', 'Dana', 'Tor 4 ist frei');
-    services.switches.answerWith({ path: '/chat/users/delivered', status: 200, body });
-    const push = chatPush('m-1', dispatcherId, 'usr-2002');
-    const notification = await notifications.pushInBackground(push, 'Dana: Tor 4 ist frei');
-    services.chat.send(dispatcherId, 'usr-2002', 'Tor 4 ist frei', 'm-1');
-    await notifications.answerAfterEnd(notification);
+  await test.step('chat messages, tapped while a question is open, and when the app has been ended', async () => {
+    const write = async (text: string) => {
+      const body = deliveryAnswer(text, 'Dana', text);
+      services.switches.answerWith({ path: '/chat/users/delivered', status: 200, body, times: 1 });
+      const push = chatPush(text, dispatcherId, 'usr-2002');
+      const notification = await notifications.pushInBackground(push, `Dana: ${text}`);
+      services.chat.send(dispatcherId, 'usr-2002', text, text);
+      return notification;
+    };
+    const question = page.getByTestId('modalStartFinishButton');
+    await schedule.legs.first().click();
+    await schedule.legButton.click();
+    await expect(question).toBeVisible();
+    await notifications.answer(await write('Call me'));
+    await expect(chat.message('Call me')).toBeVisible();
+    await expect(question).toBeHidden();
+
+    await notifications.answerAfterEnd(await write('Tor 4 ist frei'));
     await expect(chat.message('Tor 4 ist frei')).toBeVisible();
     await chat.goBack();
   });

@@ -1,7 +1,7 @@
 import { type ReactNode, useContext, useId, useLayoutEffect } from 'react';
 import { TranslateContext } from '../i18n/TranslateContext';
 import { ThemeContext } from '../themes/useTheme';
-import { OverlayContext, type Overlays } from './OverlayContext';
+import { OverlayContext, type Overlays, OverlaysOnView } from './OverlayContext';
 import { OverlayHost } from './OverlayHost';
 
 interface OverlayProps {
@@ -28,15 +28,18 @@ function HostedOverlay({ overlays, onRequestClose, children }: OverlayProps & { 
   const id = useId();
   const theme = useContext(ThemeContext);
   const translate = useContext(TranslateContext);
+  const isOnView = useContext(OverlaysOnView);
 
   useLayoutEffect(() => {
     const content = (
       <ThemeContext value={theme}>
-        <TranslateContext value={translate}>{children}</TranslateContext>
+        <TranslateContext value={translate}>
+          <OverlaysOnView value={isOnView}>{children}</OverlaysOnView>
+        </TranslateContext>
       </ThemeContext>
     );
-    overlays.show({ id, content, onRequestClose });
-  }, [overlays, id, theme, translate, children, onRequestClose]);
+    overlays.show({ id, content, onRequestClose, isHidden: !isOnView });
+  }, [overlays, id, theme, translate, isOnView, children, onRequestClose]);
 
   useLayoutEffect(() => () => overlays.hide(id), [overlays, id]);
 

@@ -5,6 +5,8 @@ export interface OverlayLayer {
   content: ReactNode;
   /** Called at the back key or Escape while the layer is the top one. */
   onRequestClose?: () => void;
+  /** Whether the page of the layer is behind another one. */
+  isHidden?: boolean;
 }
 
 export interface Overlays {
@@ -14,3 +16,9 @@ export interface Overlays {
 }
 
 export const OverlayContext = createContext<Overlays | undefined>(undefined);
+
+/**
+ * Whether layers are visible. False in a page that stays open behind others, so that its dialogs do not cover those. They
+ * come back with the page.
+ */
+export const OverlaysOnView = createContext(true);

@@ -6,6 +6,7 @@ import { lightTheme } from '../themes/lightTheme';
 import { ThemeProvider } from '../themes/ThemeProvider';
 import { useTheme } from '../themes/useTheme';
 import { Overlay } from './Overlay';
+import { OverlaysOnView } from './OverlayContext';
 import { OverlayHost } from './OverlayHost';
 
 afterEach(cleanup);
@@ -64,6 +65,38 @@ it('lets only the top layer be reached, and gives the page back when the layers 
   expect(['page', 'sheet'].filter(isReachable)).toEqual(['sheet']);
   rerender(screens([]));
   expect(isReachable('page')).toBe(true);
+});
+
+it('hides the layers of a page that is not on view, and shows them again with what was typed in them', () => {
+  const screens = (isOnView: boolean) => (
+    <OverlayHost>
+      <Text>page</Text>
+      <OverlaysOnView value={isOnView}>
+        <Overlay>
+          <Overlay>
+            <TextInput testID="field" />
+          </Overlay>
+        </Overlay>
+        <OverlaysOnView value>{!isOnView && <Page />}</OverlaysOnView>
+      </OverlaysOnView>
+    </OverlayHost>
+  );
+  const { rerender } = render(screens(true));
+  const field = screen.getByTestId('field') as HTMLInputElement;
+  fireEvent.change(field, { target: { value: '48211' } });
+  const isVisible = () => field.closest('[role=dialog]')?.checkVisibility();
+  expect([isReachable('page'), isVisible()]).toEqual([false, true]);
+  rerender(screens(false));
+  expect([isReachable('page'), isVisible()]).toEqual([true, false]);
+  fireEvent.click(screen.getByTestId('opener'));
+  expect(isReachable('dialog')).toBe(true);
+  rerender(screens(true));
+  expect([isReachable('page'), isVisible(), field.value, field.isConnected]).toEqual([
+    false,
+    true,
+    '48211',
+    true,
+  ]);
 });
 
 it('asks the top layer alone to close, and closes none by itself', () => {

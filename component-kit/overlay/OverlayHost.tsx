@@ -35,14 +35,14 @@ function Layers({ children }: { children?: ReactNode }) {
     }),
     [],
   );
-  const top = layers.at(-1);
+  const top = layers.findLast(({ isHidden }) => !isHidden);
   useCloseRequest(top?.id, top?.onRequestClose);
 
   return (
     <OverlayContext value={overlays}>
       <OverlayPane covered={top !== undefined}>{children}</OverlayPane>
-      {layers.map(({ id, content }) => (
-        <OverlayPane key={id} modal covered={id !== top?.id}>
+      {layers.map(({ id, content, isHidden }) => (
+        <OverlayPane key={id} modal covered={id !== top?.id} hidden={isHidden}>
           {content}
         </OverlayPane>
       ))}

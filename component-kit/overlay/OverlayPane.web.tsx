@@ -2,7 +2,7 @@ import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { OverlayPaneProps } from './OverlayPaneProps';
 
-export function OverlayPane({ covered, modal = false, children }: OverlayPaneProps) {
+export function OverlayPane({ covered, modal = false, hidden = false, children }: OverlayPaneProps) {
   const pane = useRef<HTMLElement>(null);
 
   useLayoutEffect(() => {
@@ -14,7 +14,7 @@ export function OverlayPane({ covered, modal = false, children }: OverlayPanePro
   return (
     <View
       ref={pane as unknown as RefObject<null>}
-      style={modal ? [StyleSheet.absoluteFill, styles.modal] : styles.page}
+      style={[modal ? [StyleSheet.absoluteFill, styles.modal] : styles.page, hidden && styles.hidden]}
       role={modal ? 'dialog' : undefined}
       aria-modal={modal || undefined}
       tabIndex={modal ? -1 : undefined}
@@ -42,6 +42,7 @@ function takeFocus(pane: HTMLElement): () => void {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  hidden: { display: 'none' },
   // No outline, because the pane itself has the focus until something in it is focused.
   modal: { outlineStyle: 'none' } as unknown as ViewStyle,
 });

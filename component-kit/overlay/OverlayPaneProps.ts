@@ -5,5 +5,6 @@ export interface OverlayPaneProps {
   covered: boolean;
   /** Whether this is a layer over the page, and not the page itself. */
   modal?: boolean;
+  hidden?: boolean;
   children?: ReactNode;
 }

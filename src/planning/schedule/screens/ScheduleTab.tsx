@@ -5,6 +5,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { CircularProgress } from 'component-kit/indicators/CircularProgress';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { ListItemAdvanced } from 'component-kit/lists/ListItemAdvanced';
+import { OverlaysOnView } from 'component-kit/overlay/OverlayContext';
 import { formatDateTime } from 'component-kit/utils/formatDateTime';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
@@ -51,7 +52,9 @@ export function ScheduleTab({ navigation }: PageProps) {
       <WorkflowFetchAlert fetchWorkflow />
       {isActiveModule && <FeedbackLocationWatcher />}
       <Legs onOpen={open} />
-      <ScheduleLegUpdatePopup />
+      <OverlaysOnView value>
+        <ScheduleLegUpdatePopup />
+      </OverlaysOnView>
     </SchedulePage>
   );
 }

@@ -156,6 +156,7 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   await chat.send('Both lights now');
   await chat.attach('Gallery', pictures);
   await chat.send('Like this');
+  await chat.field.fill('Can I come');
   await chat.goBack();
   await chat.open(sofia);
   await chat.send('I will be late');
@@ -165,6 +166,7 @@ test('a driver reads and writes in a dead spot, the app is killed, and everythin
   await chat.tab.click();
   await chat.open(marek);
   await expect(chat.status('Like this')).toHaveAttribute(label, 'Waiting');
+  await expect(chat.field).toHaveValue('Can I come');
   const askedBefore = asked();
   await setNetwork(page, true);
   await expect(chat.status('Like this')).toHaveAttribute(label, 'Delivered');

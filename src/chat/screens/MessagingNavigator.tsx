@@ -7,7 +7,6 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { HiddenUnlessFocused, usePageFocus } from '@/core/pages/usePageFocus';
 import type { RootState } from '@/core/store/storeTypes';
-import { TypedTextScope } from './compose/typedText';
 import { ContactPage } from './contacts/ContactPage';
 import { ParticipantsPage } from './contacts/ParticipantsPage';
 import { ChatPage } from './conversation/ChatPage';
@@ -26,31 +25,29 @@ const screenOptions = { ...fullPageStackOptions, gestureEnabled: false };
 export function MessagingNavigator() {
   const { primary } = useTheme().colors.tokens.background;
   return (
-    <TypedTextScope>
-      <Stack.Navigator
-        initialRouteName={PageNames.Conversations}
-        screenOptions={{
-          ...screenOptions,
-          cardStyle: [screenOptions.cardStyle, { backgroundColor: primary }],
-        }}
-        screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
-        layout={({ state, children }) => (
-          <>
-            {children}
-            {state.index > 0 && <WithoutTabBar />}
-          </>
-        )}
-      >
-        <Stack.Screen name={PageNames.Conversations} component={ConversationsPage} />
-        <Stack.Screen name={PageNames.ContactPage} component={ContactPage} />
-        <Stack.Screen name={PageNames.ChatPage} component={ChatPage} />
-        <Stack.Screen name={PageNames.ImagePreviewPage} component={ImagePreviewPage} />
-        <Stack.Screen name={PageNames.FavoritesPage} component={FavoritesPage} />
-        <Stack.Screen name={PageNames.InfoPage} component={InfoPage} />
-        <Stack.Screen name={PageNames.ParticipantsPage} component={ParticipantsPage} />
-        <Stack.Screen name={PageNames.NavigationPage} component={NavigationPage} />
-      </Stack.Navigator>
-    </TypedTextScope>
+    <Stack.Navigator
+      initialRouteName={PageNames.Conversations}
+      screenOptions={{
+        ...screenOptions,
+        cardStyle: [screenOptions.cardStyle, { backgroundColor: primary }],
+      }}
+      screenLayout={({ children }) => <HiddenUnlessFocused>{children}</HiddenUnlessFocused>}
+      layout={({ state, children }) => (
+        <>
+          {children}
+          {state.index > 0 && <WithoutTabBar />}
+        </>
+      )}
+    >
+      <Stack.Screen name={PageNames.Conversations} component={ConversationsPage} />
+      <Stack.Screen name={PageNames.ContactPage} component={ContactPage} />
+      <Stack.Screen name={PageNames.ChatPage} component={ChatPage} />
+      <Stack.Screen name={PageNames.ImagePreviewPage} component={ImagePreviewPage} />
+      <Stack.Screen name={PageNames.FavoritesPage} component={FavoritesPage} />
+      <Stack.Screen name={PageNames.InfoPage} component={InfoPage} />
+      <Stack.Screen name={PageNames.ParticipantsPage} component={ParticipantsPage} />
+      <Stack.Screen name={PageNames.NavigationPage} component={NavigationPage} />
+    </Stack.Navigator>
   );
 }
 

@@ -205,6 +205,8 @@ export const initialState = {
   /** The driver was signed out because the chat account is gone. */
   showSignOutMessage: false,
   replyDraftMessages: [] as ReplyDraft[],
+  /** What the driver has typed and not sent, by conversation. */
+  typedTexts: {} as Readonly<Partial<Record<string, string>>>,
 };
 
 export type ConversationsState = typeof initialState;

@@ -57,6 +57,7 @@ export const messagingV2ActionTypes = {
   setGdprDeleteState: 'SET_GDPR_DELETE_STATE',
   openSelectedConversation: 'OPEN_SELECTED_CONVERSATION',
   updateReplyDraftMessages: 'UPDATE_REPLY_DRAFT_MESSAGES',
+  setTypedText: 'SET_TYPED_TEXT',
   conversationSyncUpdate: 'CONVERSATION_SYNC_UPDATE',
   conversationSync: 'CONVERSATION_SYNC',
 } as const;

@@ -157,6 +157,8 @@ export const messagingV2Actions = {
     action(types.setAttachments, { files, fileType }),
   setMediaPreview: (preview: typeof mediaPreviewFiles) => action(types.setMediaPreviewItems, preview),
   updateReplyDraft: (reply: ReplyDraft) => action(types.updateReplyDraftMessages, reply),
+  setTypedText: (conversationId: string, text: string) =>
+    action(types.setTypedText, { conversationId, text }),
   searchConversationResults: (hits: SearchHit[], searchKeyword: string) => ({
     ...action(types.searchConversationResults, hits),
     searchKeyword,

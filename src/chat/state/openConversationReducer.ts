@@ -88,6 +88,11 @@ export function openConversationReducer(state: State, action: ChatAction): State
         ...state,
         replyDraftMessages: lists.updateReplyDrafts(action.payload, state.replyDraftMessages),
       };
+    case types.setTypedText: {
+      const { conversationId, text } = action.payload;
+      const { [conversationId]: _last, ...others } = state.typedTexts;
+      return { ...state, typedTexts: text ? { ...others, [conversationId]: text } : others };
+    }
 
     case types.searchConversationResults: {
       const [first] = action.payload;

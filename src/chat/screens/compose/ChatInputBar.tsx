@@ -20,7 +20,7 @@ import { attempt, useChatState, useDelay } from '../parts/chatHooks';
 import { useChatNavigation } from '../parts/chatStack';
 import { useIsRemovedUser } from '../parts/notices';
 import { onReplyPress, sendMessageToSdk } from './sendMessageToSdk';
-import { useTypedText } from './typedText';
+import { useTypedText } from './useTypedText';
 import { useIsLive, useTypingReport } from './useTypingReport';
 
 interface ChatInputBarProps {

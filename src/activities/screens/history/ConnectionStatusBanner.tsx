@@ -24,7 +24,7 @@ export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
 
   const isHistory = pageName === PageNames.ActivityNavigator;
   if (!isOffline && !isOutdated && !(isHistory && (isRequested || isSyncing))) return null;
-  const values = { timeAgo: age?.value ?? '0s' };
+  const values = { timeAgo: age.value };
   const message = isOffline
     ? t(
         'activity2point0.info.internetConnectionLost',
@@ -40,7 +40,7 @@ export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
       : isRequested
         ? t('activity2point0.info.inProgressAlert', 'Please wait, vehicle request in progress.')
         : t('activity2point0.info.dataSyncing', 'The data is still syncing with server');
-  const lostType = age?.alert ? 'error' : 'warning';
+  const lostType = age.alert ? 'error' : 'warning';
   const type = isOffline || isOutdated ? lostType : isRequested ? 'warning' : 'info';
   return (
     <Alert testID="connectionAlertMessage" type={type} message={message} containerStyle={styles.banner} />
@@ -48,22 +48,16 @@ export function ConnectionStatusBanner({ pageName }: { pageName?: PageName }) {
 }
 
 /** How long the connection has been lost. The component is drawn again when the text changes. */
-function useAge(): ReturnType<typeof timeSince> | undefined {
+function useAge(): ReturnType<typeof timeSince> {
   const t = useTranslate();
   const lostAt = useSelector(({ bffReducer }: RootState) => bffReducer.lastConnectionTime);
-  const isUnitConnected = useSelector(({ device }: RootState) => device.comUnitConnectionState);
-  const [age, setAge] = useState<ReturnType<typeof timeSince>>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the unit's connection restarts the age
+  const [, setText] = useState('');
   useEffect(() => {
-    setAge(undefined);
     if (!lostAt) return;
-    const timer = setInterval(() => {
-      const next = timeSince(lostAt, t);
-      setAge((last) => (last?.value === next.value && last.alert === next.alert ? last : next));
-    }, 1000);
+    const timer = setInterval(() => setText(timeSince(lostAt, t).value), 1000);
     return () => clearInterval(timer);
-  }, [lostAt, isUnitConnected, t]);
-  return age;
+  }, [lostAt, t]);
+  return timeSince(lostAt, t);
 }
 
 const styles = StyleSheet.create({ banner: { margin: 16, marginBottom: 0 } });

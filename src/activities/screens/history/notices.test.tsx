@@ -68,6 +68,10 @@ it('shows how long the driver has been offline, in another colour after five min
   await wait(271);
   expect(notices()).toEqual(['You are offline, Last updated 5min ago.']);
   expect(colour()).not.toBe(mild);
+  // He looks at another page and comes back.
+  cleanup();
+  show(<ConnectionStatusBanner />);
+  expect(notices()).toEqual(['You are offline, Last updated 5min ago.']);
 });
 
 it('notices about the history are shown only there', async () => {

@@ -103,6 +103,12 @@ it('covers the screen with the choice of a vehicle while the driver changes vehi
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+it('has its bar when the app was ended while the driver looked at an activity', async () => {
+  setSlices(store, { activities: { isActivityDetailsOpen: true } });
+  await open();
+  expect(selected()).toBe('Activities');
+});
+
 it('closes the profile card at a touch on the background, not at one on a control', async () => {
   await open();
   const touch = (name: string) => fireEvent.mouseDown(screen.getByTestId(name), { button: 0, buttons: 1 });

@@ -32,10 +32,7 @@ export function MainNavigationHolderV2({ navigation, route }: PageProps) {
   const isQuestionPath = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.visiblePage === PageNames.QuestionPath,
   );
-  const isBarVisible = useSelector(
-    ({ mainNavigation, activities }: RootState) =>
-      mainNavigation.isTabBarVisible && !activities.isActivityDetailsOpen,
-  );
+  const isBarVisible = useSelector(({ mainNavigation }: RootState) => mainNavigation.isTabBarVisible);
   // Compared by content, since the list of active modules is made again at every start, and seldom changes.
   const active = useSelector(({ config }: RootState) =>
     config.activeVeldorModules.map(({ id }) => id).join(),

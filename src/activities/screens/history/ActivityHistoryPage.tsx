@@ -11,7 +11,7 @@ import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { useWithoutTabBar } from '@/core/pages/useWithoutTabBar';
 import { BriefLoader } from '@/core/screens/BriefLoader';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
@@ -45,9 +45,7 @@ export function ActivityHistoryPage({ navigation, route }: PageProps) {
   );
   useActivityDataSync(checkForActivityData);
 
-  useEffect(() => {
-    dispatch(mainNavigationActions.toggleTabBarVisible(!isFilterSheetOpen));
-  }, [dispatch, isFilterSheetOpen]);
+  useWithoutTabBar(isFilterSheetOpen);
 
   const header = (
     <ActivityHistoryHeader

@@ -13,9 +13,8 @@ import { getActivityName, isDrivingState } from '@/activities/history/activityNa
 import { formattedTime, isSameDate } from '@/activities/history/historyDates';
 import { findAddress } from '@/activities/history/knownPlaces';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { useIsTablet, useTimeZone } from '@/core/store/selectors';
-import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ActivityTypeIcon } from './ActivityTypeIcon';
 
 interface ActivityListItemProps {
@@ -71,7 +70,7 @@ export const ActivityListItem = memo(function ActivityListItem({
       role={leadsOn ? 'button' : undefined}
       disabled={!leadsOn}
       onPress={() => {
-        dispatch(showDetails(item));
+        dispatch(activityActionsV2.setActivityDetails(item, true));
         onPress();
       }}
       style={({ pressed }) => [isTablet && styles.inset, pressed && { backgroundColor: surface.state.hover }]}
@@ -88,14 +87,5 @@ function titleOf(item: TripActivity, t: Translate): string {
   const distance = getDistanceFromMileage(item.startMileage, item.endMileage);
   return distance >= 0 ? `${name} - ${distance} km` : name;
 }
-
-const showDetails =
-  (activity: TripActivity): AppThunk =>
-  (dispatch, getState) => {
-    dispatch(activityActionsV2.setActivityDetails(activity, true));
-    if (getState().mainNavigation.isTabBarVisible) {
-      dispatch(mainNavigationActions.toggleTabBarVisible(false));
-    }
-  };
 
 const styles = StyleSheet.create({ inset: { marginHorizontal: 8 } });

@@ -17,7 +17,6 @@ import { findAddress, getAssetName } from '@/activities/history/knownPlaces';
 import { isNotNull } from '@/activities/history/mapHelpers';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { paddingAtStart } from '@/core/map/mapRegions';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { ActivityMapView } from './ActivityMapView';
@@ -35,8 +34,7 @@ export function ActivityDetailSheet({ onCommentsSelect }: { onCommentsSelect: ()
   const [recenterMap, setRecenterMap] = useState(false);
   const commentText = details?.takesComment ? t('activity2point0.Comment', 'Comment') : undefined;
   const close = () => {
-    if (isTablet) dispatch(mainNavigationActions.toggleTabBarVisible(true));
-    else setRecenterMap(true);
+    if (!isTablet) setRecenterMap(true);
     dispatch(activityActionsV2.setActivityDetails({}, false));
   };
   const covered = isTablet

@@ -185,8 +185,9 @@ describe.each(['phone', 'tablet'] as const)('the details on a %s', (device) => {
     expect(store.getState().mainNavigation.isTabBarVisible).toBe(device === 'tablet');
     expect(playedMap().camera.zoom < 9).toBe(device === 'phone');
     act(() => void pressBackKey());
-    expect(store.getState().mainNavigation.isTabBarVisible).toBe(true);
     expect(goBack).toHaveBeenCalledOnce();
+    cleanup();
+    expect(store.getState().mainNavigation.isTabBarVisible).toBe(true);
   });
 });
 

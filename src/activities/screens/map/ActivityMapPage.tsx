@@ -9,7 +9,7 @@ import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { MapFabButton } from '@/core/map/MapFabButton';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
+import { useWithoutTabBar } from '@/core/pages/useWithoutTabBar';
 import { useIsTablet } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { ActivityDetailSheet } from './ActivityDetailSheet';
@@ -24,9 +24,11 @@ export function ActivityMapPage({ navigation }: Pick<PageProps, 'navigation'>) {
   const isOpen = useSelector(({ activities }: RootState) => activities.isActivityDetailsOpen);
   const showsSnackbar = useSelector(({ activities }: RootState) => activities.showSnackbar);
   const [isCommenting, setCommenting] = useState(false);
+  /** A phone has the tab bar again only when the driver returns to the list from which he has opened the activity. */
+  const [isFromList] = useState(isOpen);
+  useWithoutTabBar(isOpen || isCommenting || (isFromList && !isTablet));
 
   const backToList = () => {
-    dispatch(mainNavigationActions.toggleTabBarVisible(true));
     if (isOpen) dispatch(activityActionsV2.setActivityDetails({}, false));
     navigation.goBack();
   };

@@ -4,13 +4,11 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { Card } from 'component-kit/layout/Card';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import type { PageNavigation } from '@/core/pages/pageRegistry';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
-import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useWithoutTabBar } from '@/core/pages/useWithoutTabBar';
 import { useIsTablet, useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { EcoOfflineBanner } from '@/servicetimes/screens/connectionAlerts';
@@ -29,15 +27,8 @@ import { KPICardsList } from './KPICardsList';
 /** One trip: its time and distance, its score, and the indicators behind that. */
 export function TripDetailsPage({ navigation }: { navigation: PageNavigation }) {
   const t = useTranslate();
-  const dispatch = useDispatch();
-  const isFocused = usePageFocus();
   const { primary } = useTheme().colors.tokens.background;
-  // Shows the tab bar again however the driver leaves the page, for example by a notification.
-  useEffect(() => {
-    if (!isFocused) return;
-    dispatch(mainNavigationActions.toggleTabBarVisible(false));
-    return () => void dispatch(mainNavigationActions.toggleTabBarVisible(true));
-  }, [isFocused, dispatch]);
+  useWithoutTabBar();
 
   return (
     <View testID="tripDetails" style={[styles.fill, { backgroundColor: primary }]}>

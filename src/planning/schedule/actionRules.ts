@@ -30,7 +30,8 @@ export function checkActionStatus(
   legStatus: ILegStatus,
 ): boolean {
   if (isFinished(mission) || actionStatus === FINISHED || legStatus === CREATED) return true;
-  if (missionIndex === 0 && actionIndex === 0) return false;
+  // What has begun can be finished, even if the office has put other work before it since.
+  if (actionStatus === PENDING || (missionIndex === 0 && actionIndex === 0)) return false;
   const predecessor = actionIndex > 0 ? mission.actions?.[actionIndex - 1] : missionBefore?.actions?.at(-1);
   return predecessor !== undefined && !isFinished(predecessor);
 }
@@ -39,15 +40,16 @@ export function checkActionStatus(
 export const missionBefore = (missions: readonly ScheduleMission[], position: number) =>
   missions.slice(0, position).findLast(({ actions }) => actions?.length);
 
-/** The next action that the driver has to finish. */
-export function findCurrentAction(
-  leg: ScheduleLeg,
-): { mission: ScheduleMission; action: ScheduleAction } | undefined {
-  for (const mission of leg.missions ?? []) {
-    const action = isFinished(mission) ? undefined : mission.actions?.find((one) => !isFinished(one));
-    if (action) return { mission, action };
-  }
-  return undefined;
+/** The action that the driver has begun or, if there is none, the next one. */
+export function findCurrentAction({
+  missions = [],
+}: ScheduleLeg): { mission: ScheduleMission; action: ScheduleAction } | undefined {
+  const open = missions.flatMap((mission) =>
+    isFinished(mission)
+      ? []
+      : actionsOf([mission]).flatMap((action) => (isFinished(action) ? [] : { mission, action })),
+  );
+  return open.find(({ action }) => action.status === PENDING) ?? open[0];
 }
 
 /** Whether the office has still to release the leg. Without a connection it cannot do so, and the driver may begin. */

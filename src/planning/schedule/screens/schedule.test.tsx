@@ -730,6 +730,19 @@ describe('the activities', () => {
     expect(screen.getByTestId('startFinishMissionButton-0').textContent).toContain('Start');
   });
 
+  it('that he has begun can be finished when the office puts a stop before them', async () => {
+    const begun = mission('m', [action('1', { status: 'pending' }), action('2')]);
+    await openLeg(running(begun));
+    await openActivities();
+    const changed = running(mission('new', [action('3')]), begun);
+    await step(() => store.dispatch(scheduleActions.setLegs(pageOf([changed]))));
+    expect([0, 1].map((position) => isOff(`startFinishMissionButton-${position}`))).toEqual([true, false]);
+    await press('LegListItem-1-0');
+    await confirmAction('startFinishActionButton');
+    await step(() => office.answerLast());
+    expect([0, 1].map((position) => isOff(`startFinishMissionButton-${position}`))).toEqual([false, true]);
+  });
+
   it('that the office removes are no longer asked about', async () => {
     const other = action('2');
     await openLeg(running(mission('m', [action('1', { status: 'pending' }), other])));

@@ -12,6 +12,7 @@ import { openLink } from '@/platform/otherapps/links';
 import { ILocationValidity } from '@/questionpath/reports/questionPathSenderV2';
 import {
   checkActionStatus,
+  isFinished,
   offlineTimeNow,
   selectAssetId,
   selectDriverId,
@@ -40,7 +41,7 @@ const { CREATED, PENDING, FINISHED } = ILegStatus;
 /** An action as it was when the driver pressed its button. Each press makes a new object. */
 export interface SelectedAction extends ActionUpdate, WorkflowOfAction {
   instanceId: string;
-  /** Whether this is the last action of its leg. */
+  /** Whether all other actions of the leg are done. */
   isLastActionUpdate: boolean;
   offlineTime: string | null;
   /** Opens the workflow again, without the dialog. */
@@ -63,7 +64,7 @@ export function selectAction(
     instanceId: action.instanceId,
     activityName: displayNameOf(action),
     status: purpose ? PENDING : action.status,
-    isLastActionUpdate: actionsOf(leg.missions).at(-1) === action,
+    isLastActionUpdate: actionsOf(leg.missions).every((one) => one === action || isFinished(one)),
     isOffline: selectIsOffline(state),
     offlineTime: offlineTimeNow(state),
     workflowId: action.workflowId ?? '',

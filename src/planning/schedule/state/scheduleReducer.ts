@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { isOver, missionBefore } from '../actionRules';
+import { findCurrentAction, isOver } from '../actionRules';
 import { IScheduleNotificationEventType } from '../data/scheduleConstants';
 import {
   actionsOf,
@@ -249,9 +249,7 @@ function setActionStatus(last: ScheduleState, update: ActionUpdate): ScheduleSta
     unopenedActionId: status === PENDING ? actionId : undefined,
   });
   // With a network the backend ends the leg, which then leaves with the next list.
-  const { missions = [] } = state.overviewLeg ?? {};
-  const isDone = missionBefore(missions, missions.length)?.status === FINISHED;
-  if (!isOffline || !isDone || !state.overviewLeg) return state;
+  if (!isOffline || !state.overviewLeg || findCurrentAction(state.overviewLeg)) return state;
   const items = state.legs.items.filter(({ id, status }) => id !== legId && status !== FINISHED);
   return {
     ...state,

@@ -6,7 +6,7 @@ import { HeaderBarHandler } from '@/core/pages/HeaderBarHandler';
 import { PageNames } from '@/core/pages/PageNames';
 import type { PageProps } from '@/core/pages/pageRegistry';
 import type { RootState } from '@/core/store/storeTypes';
-import { missionBefore, selectAssetId } from '../actionRules';
+import { findCurrentAction, missionBefore, selectAssetId } from '../actionRules';
 import { ActionUpdateFrom, notificationTypes } from '../data/scheduleConstants';
 import {
   ILegStatus,
@@ -40,7 +40,7 @@ import {
 import { useActionButtons } from './useActionButtons';
 import { useChosenAction } from './useScheduleLookup';
 
-const { CREATED } = ILegStatus;
+const { CREATED, PENDING } = ILegStatus;
 
 /** One activity with its stop, its buttons and its orders. */
 export function ActionDetailPage({ navigation }: PageProps) {
@@ -109,22 +109,24 @@ function ActionSteps({ leg, mission, action, missionIndex, actionIndex }: Action
   const toResume = useSelector(({ schedule }: RootState) => schedule.toResumeWorkflowAction);
   const buttons = useActionButtons(leg, ActionUpdateFrom.ACTION_PAGE);
   const { isDriving, isLoading, select, ask, waitsForWorkflow, isToResume, isOff } = buttons;
+  const isStart = action.status === CREATED;
   /** Another action has to be done first. */
-  const isBlocked = buttons.checkActionStatus(
-    missionIndex,
-    actionIndex,
-    action.status,
-    mission,
-    missionBefore(leg.missions ?? [], missionIndex),
-    leg.status,
-  );
+  const isBlocked =
+    (isStart && findCurrentAction(leg)?.action.status === PENDING) ||
+    buttons.checkActionStatus(
+      missionIndex,
+      actionIndex,
+      action.status,
+      mission,
+      missionBefore(leg.missions ?? [], missionIndex),
+      leg.status,
+    );
 
   const finishUnasked = useEffectEvent(() => select(mission, action, 'forResumeSendRequest'));
   useEffect(() => {
     if (toResume.sendRequest) finishUnasked();
   }, [toResume]);
 
-  const isStart = action.status === CREATED;
   const isWaiting = !isBlocked && waitsForWorkflow(action);
   return (
     <>

@@ -737,6 +737,9 @@ describe('the activities', () => {
     const changed = running(mission('new', [action('3')]), begun);
     await step(() => store.dispatch(scheduleActions.setLegs(pageOf([changed]))));
     expect([0, 1].map((position) => isOff(`startFinishMissionButton-${position}`))).toEqual([true, false]);
+    await press('LegListItem-0-0');
+    expect(isOff('startFinishActionButton')).toBe(true);
+    await step(() => navigator.current?.goBack());
     await press('LegListItem-1-0');
     await confirmAction('startFinishActionButton');
     await step(() => office.answerLast());

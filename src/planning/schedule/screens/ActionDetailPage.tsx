@@ -40,7 +40,7 @@ import {
 import { useActionButtons } from './useActionButtons';
 import { useChosenAction } from './useScheduleLookup';
 
-const { CREATED, PENDING } = ILegStatus;
+const { CREATED } = ILegStatus;
 
 /** One activity with its stop, its buttons and its orders. */
 export function ActionDetailPage({ navigation }: PageProps) {
@@ -112,7 +112,7 @@ function ActionSteps({ leg, mission, action, missionIndex, actionIndex }: Action
   const isStart = action.status === CREATED;
   /** Another action has to be done first. */
   const isBlocked =
-    (isStart && findCurrentAction(leg)?.action.status === PENDING) ||
+    findCurrentAction(leg)?.action !== action ||
     buttons.checkActionStatus(
       missionIndex,
       actionIndex,

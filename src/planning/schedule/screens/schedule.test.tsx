@@ -744,6 +744,8 @@ describe('the activities', () => {
     await confirmAction('startFinishActionButton');
     await step(() => office.answerLast());
     expect([0, 1].map((position) => isOff(`startFinishMissionButton-${position}`))).toEqual([false, true]);
+    await press('LegListItem-1-1');
+    expect(isOff('startFinishActionButton')).toBe(true);
   });
 
   it('that the office removes are no longer asked about', async () => {

@@ -5,13 +5,12 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { TextField } from 'component-kit/inputs/TextField';
 import { useTheme } from 'component-kit/themes/useTheme';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { saveComment } from '@/activities/history/data/saveComment';
 import type { PageProps } from '@/core/pages/pageRegistry';
-import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
-import { usePageFocus } from '@/core/pages/usePageFocus';
+import { useWithoutTabBar } from '@/core/pages/useWithoutTabBar';
 import type { RootState } from '@/core/store/storeTypes';
 
 interface CommentsPageProps extends Partial<PageProps> {
@@ -24,7 +23,6 @@ const maxLength = 250;
 /** The driver's comment on the selected activity. It waits in the queue until the office can be reached. */
 export function CommentsPage({ navigation, onClose = () => navigation?.goBack() }: CommentsPageProps) {
   const t = useTranslate();
-  const dispatch = useDispatch();
   const { icon, text: textColors, surface } = useTheme().colors.tokens;
   const selected = useSelector(({ activities }: RootState) => activities.activityDetails);
   // Kept from the start: an event of the vehicle can select another activity while the driver writes.
@@ -32,11 +30,7 @@ export function CommentsPage({ navigation, onClose = () => navigation?.goBack() 
   const [text, setText] = useState(comments ?? '');
   const isSaved = useRef(false);
 
-  const isFocused = usePageFocus();
-  const isTabBarVisible = useSelector(({ mainNavigation }: RootState) => mainNavigation.isTabBarVisible);
-  useEffect(() => {
-    if (isFocused && isTabBarVisible) dispatch(mainNavigationActions.toggleTabBarVisible(false));
-  }, [dispatch, isFocused, isTabBarVisible]);
+  useWithoutTabBar();
 
   const save = () => {
     // A second tap can come before the editor has closed.

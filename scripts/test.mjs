@@ -29,7 +29,7 @@ const onPhones = [
   roads('roads through the running app', 'playwright', ['test', '--project=phone'], webBuild),
 ];
 // With the machine to themselves, the browsers can use all of it.
-const workers = isSideBySide ? [`--workers=${Math.floor(availableParallelism() * 0.75)}`] : [];
+const workers = isSideBySide ? [`--workers=${availableParallelism()}`] : [];
 const onTablets = [
   roads('the same roads on tablets', 'playwright', ['test', '--project=tablet', ...workers], webBuild),
 ];

@@ -235,6 +235,12 @@ export interface QueueItem {
   isRefused?: boolean;
 }
 
+/** A text that the driver has typed. The message that it becomes has this id, so each change gives it another one. */
+export interface TypedText {
+  text: string;
+  msgId: string;
+}
+
 export interface ReplyDraft {
   conversationId: string;
   /** Whether to drop the draft of this conversation. */

@@ -21,6 +21,7 @@ import type {
   QueueItem,
   ReplyDraft,
   SendRequest,
+  TypedText,
 } from './chatTypes';
 
 export interface RoutePosition {
@@ -206,7 +207,7 @@ export const initialState = {
   showSignOutMessage: false,
   replyDraftMessages: [] as ReplyDraft[],
   /** What the driver has typed and not sent, by conversation. */
-  typedTexts: {} as Readonly<Partial<Record<string, string>>>,
+  typedTexts: {} as Readonly<Partial<Record<string, TypedText>>>,
 };
 
 export type ConversationsState = typeof initialState;

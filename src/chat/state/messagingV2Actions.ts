@@ -17,6 +17,7 @@ import type {
   Participant,
   QueueItem,
   ReplyDraft,
+  TypedText,
 } from './chatTypes';
 import type {
   ChatUser,
@@ -157,8 +158,8 @@ export const messagingV2Actions = {
     action(types.setAttachments, { files, fileType }),
   setMediaPreview: (preview: typeof mediaPreviewFiles) => action(types.setMediaPreviewItems, preview),
   updateReplyDraft: (reply: ReplyDraft) => action(types.updateReplyDraftMessages, reply),
-  setTypedText: (conversationId: string, text: string) =>
-    action(types.setTypedText, { conversationId, text }),
+  setTypedText: (conversationId: string, typed: TypedText) =>
+    action(types.setTypedText, { conversationId, typed }),
   searchConversationResults: (hits: SearchHit[], searchKeyword: string) => ({
     ...action(types.searchConversationResults, hits),
     searchKeyword,

@@ -14,6 +14,7 @@ export function openConversationReducer(state: State, action: ChatAction): State
       return {
         ...state,
         activeGroup: { ...action.payload, chats: lists.updateViewFileStatus(action.payload.chats) },
+        typedTexts: withoutSent(state.typedTexts, action.payload.chats),
         showLoader: false,
       };
     case types.activeGroupChats:
@@ -89,9 +90,9 @@ export function openConversationReducer(state: State, action: ChatAction): State
         replyDraftMessages: lists.updateReplyDrafts(action.payload, state.replyDraftMessages),
       };
     case types.setTypedText: {
-      const { conversationId, text } = action.payload;
+      const { conversationId, typed } = action.payload;
       const { [conversationId]: _last, ...others } = state.typedTexts;
-      return { ...state, typedTexts: text ? { ...others, [conversationId]: text } : others };
+      return { ...state, typedTexts: typed.text ? { ...others, [conversationId]: typed } : others };
     }
 
     case types.searchConversationResults: {
@@ -121,6 +122,12 @@ export function openConversationReducer(state: State, action: ChatAction): State
       return state;
   }
 }
+
+/** The app may have ended right after it had stored the message, with the text still in the field. */
+const withoutSent = (typedTexts: State['typedTexts'], chats: readonly { msg_id: string }[] = []) =>
+  Object.fromEntries(
+    Object.entries(typedTexts).filter(([, typed]) => !chats.some(({ msg_id }) => msg_id === typed?.msgId)),
+  );
 
 const withGroup = (state: State, fields: Partial<State['activeGroup']>): State => ({
   ...state,

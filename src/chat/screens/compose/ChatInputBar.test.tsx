@@ -158,6 +158,19 @@ test('what is typed outlives a cancelled send page and a look into another conve
   expect(await change(0)).toEqual([[dana.name], 'Damage at the door']);
 });
 
+test('a text whose message was stored right before the app ended no longer stands in the field', async () => {
+  const messages = [message(1)];
+  const service = await showConversation(messages, { groups: [row(dana.id), row(anna.id)] });
+  service.sendMessage.mockReturnValue(new Promise(() => undefined));
+  await type('messageTextField', 'Damage');
+  await press('sendMessageButton');
+  expect(await change(1)).toEqual([[anna.name], '']);
+  expect(await change(0)).toEqual([[dana.name], 'Damage']);
+  messages.push({ ...message(2), msg_id: service.sendMessage.mock.calls[0]?.[0].msgId ?? '' });
+  await change(1);
+  expect(await change(0)).toEqual([[dana.name], '']);
+});
+
 test('pictures wait for one more that a slow phone is still taking in', async () => {
   const service = await showConversation();
   media.pictures = [photo('a')];

@@ -66,7 +66,7 @@ export function ChatInputBar({
   );
   const typing = useTypingReport(jid, isLive);
   const afterSheet = useDelay(captureDelay);
-  const [text, setText] = useTypedText();
+  const [{ text, msgId }, setText] = useTypedText();
   const [isChoosing, setChoosing] = useState(false);
   const [isSending, setSending] = useState(false);
   /** Whether a message is being sent. A ref, since a second tap can come before the page is drawn anew. */
@@ -87,7 +87,16 @@ export function ChatInputBar({
     try {
       const { activeGroup, conversation, attachments } = store.getState().conversations;
       typing.stop();
-      await sendMessageToSdk(text, activeGroup, isLive, draft, conversation, sourceType, attachments);
+      await sendMessageToSdk(
+        text,
+        activeGroup,
+        isLive,
+        draft,
+        conversation,
+        sourceType,
+        attachments,
+        msgId || undefined,
+      );
       closeDraft();
       // Text that was typed while the message was being stored belongs to the next message.
       setText((now) => (now.startsWith(text) ? now.slice(text.length).trimStart() : ''));

@@ -33,8 +33,8 @@ export async function sendMessageToSdk(
   conversation: ConversationItem,
   sourceType?: Media,
   attachments: readonly Attachment[] = [],
+  msgId = newUuid(),
 ): Promise<void> {
-  const msgId = newUuid();
   const text = typed.trim();
   const base: SendRequest = {
     ...defaultSendState,

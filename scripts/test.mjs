@@ -28,8 +28,8 @@ const withoutBrowser = [
 const onPhones = [
   roads('roads through the running app', 'playwright', ['test', '--project=phone'], webBuild),
 ];
-// With the machine to themselves, the browsers can use all of it.
-const workers = isSideBySide ? [`--workers=${availableParallelism()}`] : [];
+// After the unit tests, the browsers can use all cores.
+const workers = isSideBySide ? [`--workers=${Math.floor(availableParallelism() * 0.75)}`] : [];
 const onTablets = [
   roads('the same roads on tablets', 'playwright', ['test', '--project=tablet', ...workers], webBuild),
 ];
@@ -38,8 +38,12 @@ const counts = { passed: 0, failed: 0 };
 const failures = [];
 
 await sideBySide(quickSteps.map((step) => [step]));
-await sideBySide(isSideBySide ? [withoutBrowser, onPhones] : [[...withoutBrowser, ...onPhones]]);
-await sideBySide([onTablets]);
+// The roads on phones have built the app long before those on tablets begin.
+await sideBySide(
+  isSideBySide
+    ? [[...withoutBrowser, ...onTablets], onPhones]
+    : [[...withoutBrowser, ...onPhones, ...onTablets]],
+);
 
 rmSync(reports, { recursive: true, force: true });
 // Only the end of a long output is shown.

@@ -122,8 +122,16 @@ export function chatErrand(services: RunningServices): Errand {
       await open(chat);
       await notes.writeSome(day, (text) =>
         day.tryOnce({
-          from: whenEmpty(chat.field),
-          prepare: () => chat.field.fill(text).then(() => chat.part('sendMessageButton')),
+          from: chat.field,
+          async prepare() {
+            // After a kill, the last text is either still in the field or among the messages.
+            await expect(async () => {
+              const left = await chat.field.inputValue();
+              if (left) await expect(chat.message(left)).toHaveCount(0, { timeout: 1 });
+            }).toPass();
+            await chat.field.fill(text);
+            return chat.part('sendMessageButton');
+          },
           to: chat.message(text).or(whenEmpty(chat.field)).first(),
           findAgain: () => open(chat),
         }),

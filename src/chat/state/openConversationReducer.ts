@@ -7,14 +7,21 @@ import { messagingV2ActionTypes as types } from './messagingV2ActionTypes';
 type State = ConversationsState;
 
 /** Handles what happens inside the open conversation, for `conversationsReducer`. */
-export function openConversationReducer(state: State, action: ChatAction): State {
+export function openConversationReducer(last: State, action: ChatAction): State {
+  const state = changeConversation(last, action);
+  const { chats } = state.activeGroup;
+  return chats === last.activeGroup.chats
+    ? state
+    : { ...state, typedTexts: withoutSent(state.typedTexts, chats) };
+}
+
+function changeConversation(state: State, action: ChatAction): State {
   const { chats = [], favorites, group } = state.activeGroup;
   switch (action.type) {
     case types.setChats:
       return {
         ...state,
         activeGroup: { ...action.payload, chats: lists.updateViewFileStatus(action.payload.chats) },
-        typedTexts: withoutSent(state.typedTexts, action.payload.chats),
         showLoader: false,
       };
     case types.activeGroupChats:
@@ -123,7 +130,7 @@ export function openConversationReducer(state: State, action: ChatAction): State
   }
 }
 
-/** The app may have ended right after it had stored the message, with the text still in the field. */
+/** A text leaves the field with its message, even if the app has ended between the two. */
 const withoutSent = (typedTexts: State['typedTexts'], chats: readonly { msg_id: string }[] = []) =>
   Object.fromEntries(
     Object.entries(typedTexts).filter(([, typed]) => !chats.some(({ msg_id }) => msg_id === typed?.msgId)),

@@ -385,9 +385,10 @@ export class FleetDay {
     const last = missions.at(-1)!;
     const actions = last.actions ?? [];
     if (!isMore && actions.at(-1)?.status !== 'created') return;
-    // Before the office knows, the driver may have begun with the activity, or ended the whole trip.
+    // Before the office knows, the driver may have begun with the activity, or ended the whole trip. And without a
+    // network he ends it with what he knows of.
     const isDone = actionsOf(missions).every(({ instanceId }) => this.done.get(instanceId) === 'finished');
-    if (!isMore || isDone) this.onceWithdrawn.add(id);
+    if (!isMore || isDone || !this.isOnline) this.onceWithdrawn.add(id);
     const added = isMore ? [this.company.planWork(`${id.slice(2)}n${++this.changes}`)] : [];
     const now = { ...last, actions: isMore ? [...actions, ...added] : actions.slice(0, -1) };
     this.services.schedule.save({}, { id, missions: [...missions.slice(0, -1), now] });

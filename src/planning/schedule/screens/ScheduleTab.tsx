@@ -52,6 +52,7 @@ export function ScheduleTab({ navigation }: PageProps) {
       <WorkflowFetchAlert fetchWorkflow />
       {isActiveModule && <FeedbackLocationWatcher />}
       <Legs onOpen={open} />
+      {/* The notice of changed trips comes over every page. */}
       <OverlaysOnView value>
         <ScheduleLegUpdatePopup />
       </OverlaysOnView>

@@ -698,6 +698,15 @@ describe('the start and the end of a shift', () => {
     expect(registration().currentAction).toBeUndefined();
   });
 
+  it('are not asked at the start when the driver leaves before the actions of his vehicle have arrived', async () => {
+    await start('v1');
+    app.setSlices({ auth: { vehicleLinkState: 'unlinking' } });
+    await app.store.dispatch(app.actions.loadActions());
+    expect(app.state().loadingState).toBe('actionsReady');
+    expect(registration().currentAction).toBeUndefined();
+    expect(app.asked).toEqual([]);
+  });
+
   it('are taken up after a restart beside the work that the driver has begun meanwhile', async () => {
     await start('v1');
     await app.store.dispatch(app.actions.startLoginQp(20));

@@ -15,6 +15,7 @@ import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { getDbHelper } from '@/instructionset/store/getDbHelper';
 import { planningActions } from '@/planning/state/planningActions';
+import { vehicleLinkStates } from '@/signin/state/authStates';
 import { questionPathAction } from '../state/questionPathAction';
 import { coreActions } from './coreActions';
 
@@ -33,7 +34,9 @@ export const startingActions = {
     try {
       const actions = await readActions();
       logInfo('QuestionPathActions | loadActions() - ready - first prepare login QP first.');
-      await dispatch(coreActions.startLoginQp(FixedActionId.StartNewDriver));
+      // A driver may leave before the actions of his vehicle have arrived. The questions would then wait for the next one.
+      const isLeaving = getState().auth.vehicleLinkState === vehicleLinkStates.unlinking;
+      if (!isLeaving) await dispatch(coreActions.startLoginQp(FixedActionId.StartNewDriver));
       logInfo('QuestionPathActions | loadActions() - mark qp as ready.');
       const state = questionPathLoadingStates.actionsReady;
       dispatch(questionPathAction('setDbLoadingState', { state, ...actions }));

@@ -33,9 +33,9 @@ export function QuestionPathPhoneDesign({
   const isCameraVisible = useSelector(({ questionPath }: RootState) => questionPath.isQPCameraVisible);
   const isSearching = useSelector(({ questionPath }: RootState) => questionPath.isSearchBarVisible);
   const isEntryLoading = useSelector(({ questionPath }: RootState) => questionPath.isEntryLoading);
-  const [isOverviewShown, setIsOverviewShown] = useState(false);
+  const [chosen, setChosen] = useState<'question' | 'overviewNext' | 'overview'>('question');
   // Without a question only the overview can be shown. That includes the moment before the first question of a path.
-  const isOverview = isOverviewShown || !currentQuestion;
+  const isOverview = chosen === 'overview' || !currentQuestion;
   const closesByItself = !currentQuestion && currentAction !== undefined && !currentAction.confirmation;
 
   const close = useEffectEvent(onConfirm);
@@ -44,11 +44,13 @@ export function QuestionPathPhoneDesign({
     if (closesByItself) close();
   }, [closesByItself, currentAction]);
 
-  const closeOverview = isOverview && currentQuestion ? () => setIsOverviewShown(false) : undefined;
+  const closeOverview = isOverview && currentQuestion ? () => setChosen('question') : undefined;
   useBackKey(closeOverview);
   const openOverview = async () => {
+    setChosen('overviewNext');
     if (actionType) await dispatch(leaveQuestion(actionType));
-    setIsOverviewShown(true);
+    // After a double tap, the driver may already be at a question again.
+    setChosen((latest) => (latest === 'overviewNext' ? 'overview' : latest));
   };
 
   if (closesByItself) return <FullScreenLoader />;
@@ -77,7 +79,7 @@ export function QuestionPathPhoneDesign({
         overviewQuestionList={overviewQuestionList}
         onEditQuestion={async (feedback) => {
           await onEditQuestion(feedback);
-          setIsOverviewShown(false);
+          setChosen('question');
         }}
       />
       <QPActionBar

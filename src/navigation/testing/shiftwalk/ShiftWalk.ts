@@ -186,6 +186,10 @@ export class ShiftWalk {
     return start && String(start.vehicleId);
   }
 
+  private get isOfFleet(): boolean {
+    return platformOf(this.auth.selectedAppVersion) === 'fleet';
+  }
+
   private get link() {
     return this.services.fleet.linkOf(this.driver.driverId ?? '');
   }
@@ -217,7 +221,6 @@ export class ShiftWalk {
     const { phone, dice, services, driver, link } = this;
     const { inProgressAlert, loaderVisible } = phone.store.getState().linkVehicleReducer;
     const isOut = phone.page() === 'Authentication';
-    const isOfFleet = platformOf(this.auth.selectedAppVersion) === 'fleet';
     return [
       { name: 'signs in', weight: 60, isPossible: isOut && this.isOnline, make: () => this.signIn() },
       {
@@ -253,7 +256,7 @@ export class ShiftWalk {
         weight: 20,
         isPossible:
           this.isInside &&
-          isOfFleet &&
+          this.isOfFleet &&
           this.isOnline &&
           !link?.byCard &&
           !inProgressAlert.vehicleData &&
@@ -263,7 +266,7 @@ export class ShiftWalk {
       {
         name: 'changes his password',
         weight: 5,
-        isPossible: this.isInside && isOfFleet && this.isOnline,
+        isPossible: this.isInside && this.isOfFleet && this.isOnline,
         make: () => this.changePassword(),
       },
       {
@@ -545,7 +548,8 @@ export class ShiftWalk {
     endMethod: number,
   ): Promise<void> {
     const now = new Date(officeClock.now()).toISOString();
-    if (this.isOnline) this.isAtWork = false;
+    // On the older platform, a card or another driver in a vehicle of the fleet platform does not end his work.
+    if (this.isOnline && this.isOfFleet) this.isAtWork = false;
     await this.tell({
       assignmentId,
       assetId,

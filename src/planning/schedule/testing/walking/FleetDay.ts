@@ -435,10 +435,12 @@ export class FleetDay {
     }
     this.phone.signInAgain();
     await this.phone.open();
-    const action = this.legs
-      .flatMap(({ missions }) => actionsOf(missions))
-      .find(({ id }) => id === currentActionId);
-    if (!isAtWork || !action || action.status === 'finished') return;
+    const isAwaited = this.legs.some(
+      ({ status, missions }) =>
+        status !== 'finished' &&
+        actionsOf(missions).some((action) => action.id === currentActionId && action.status !== 'finished'),
+    );
+    if (!isAtWork || !isAwaited) return;
     const { body } = this.services.switches.arrived.findLast(({ url }) => url.startsWith('/v2/workflows/'))!;
     expect(body, 'the last word on a workflow that he leaves').toMatchObject({
       sessionId: currentActionId,
@@ -502,6 +504,11 @@ export class FleetDay {
   }
 
   private async setNetwork(isThere: boolean): Promise<void> {
+    // In a dead spot he ends a trip with the work that his phone knows of.
+    for (const { id, missions } of isThere ? [] : this.legs) {
+      const known = this.phone.state.legs.items.find((leg) => leg.id === id);
+      if (known && actionsOf(known.missions).length < actionsOf(missions).length) this.onceWithdrawn.add(id);
+    }
     // After a dead spot, some phones get only the last event.
     if (isThere && !this.isOnline && this.dice.between(0, 2) === 0) this.events = this.events.slice(-1);
     this.isOnline = isThere;

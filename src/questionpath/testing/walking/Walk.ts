@@ -518,6 +518,14 @@ export class Walk {
     await this.endApp(Number.POSITIVE_INFINITY, async () => undefined);
     const held = textOf(answers).with(place, changed[0]!);
     expect(textOf(this.answers), 'his answers and the changed one').toEqual(held);
+    if (!imageKinds.includes(question.instructionType)) return;
+    const { comment = '' } = this.allAnswers[place]!.entryData as Partial<SetPictureData>;
+    const { text = comment } = this.kit.readEntered();
+    if (text === comment) return;
+    // The comment that he had just typed was saved in time, and counts when he leaves the question.
+    await this.leaveAnswer(this.hands.rows.filter((row) => row !== place));
+    this.answers = answers.with(place, this.allAnswers[place]!);
+    expect(textOf(this.allAnswers), 'his answers and the new comment').toEqual(textOf(this.answers));
   }
 
   private async goOnAndEnd(): Promise<void> {

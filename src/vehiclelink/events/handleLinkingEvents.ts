@@ -2,6 +2,8 @@ import { appConstants } from '@/core/constants/appConstants';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import type { EventHeader, RealTimeEventData } from '@/core/realtime/data/RealTimeEventData';
+import { driverPlatform } from '@/core/store/driverPlatform';
+import { store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
@@ -14,7 +16,10 @@ interface LinkEventBody {
 
 const logInfo = (...parts: unknown[]) => logger.info(LogFeatures.PUSH_NOTIFICATION, ...parts);
 
-/** Handles an event of the fleet platform about the vehicle of the signed-in driver. */
+/**
+ * Handles an event of the fleet platform about the vehicle of the signed-in driver. One who has chosen the older platform
+ * is linked to his vehicle there: a card that he takes out of another one must not sign him out.
+ */
 export async function handleLinkingEvents(eventData?: RealTimeEventData): Promise<void> {
   logger.debug(LogFeatures.PUSH_NOTIFICATION, 'realtimeEventsHandler | handleLinkingEvents | ', eventData);
   if (!eventData?.detail || eventData.name !== appConstants.driverLinkVersion) {
@@ -23,6 +28,10 @@ export async function handleLinkingEvents(eventData?: RealTimeEventData): Promis
       'RealTimeEvents | handleLinkingEvents | unexpected detail type received',
       eventData?.name,
     );
+    return;
+  }
+  if (driverPlatform(store.getState()) === 'older') {
+    logInfo('RealTimeEvents | handleLinkingEvents | ignored on the older platform');
     return;
   }
   try {

@@ -4,6 +4,7 @@ import { validateEvent } from '@/core/realtime/data/eventChecks';
 import { store } from '@/core/store/store';
 import { playDuties } from '@/core/testing/playDuties';
 import { keyValueStore } from '@/platform/storage/keyValueStore';
+import { updateSelectedAppVersion } from '@/signin/updateSelectedAppVersion';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import type { DriverLinkEvent } from '@/vehiclelink/vehicleLinkTypes';
 import { handleLinkingEvents } from './handleLinkingEvents';
@@ -147,6 +148,16 @@ describe('an event of the platform', () => {
     else await keyValueStore.removeItem('userId');
     await handleLinkingEvents(event);
     expect(statuses().last).toEqual(isTaken ? { ...link(9), ...header } : {});
+  });
+
+  it('about a card does not sign out a driver who has chosen the older platform since', async () => {
+    await keyValueStore.setItem('userId', 'usr-9001');
+    store.dispatch(updateSelectedAppVersion('v1'));
+    const card = link(9, tacho);
+    await handleLinkingEvents({ name, detail: { detail: card, detailHeader: header } });
+    await handleLinkingEvents({ name, detail: { detail: unlink(card, 10, driver), detailHeader: header } });
+    expect(signOut).not.toHaveBeenCalled();
+    expect(send).not.toHaveBeenCalled();
   });
 
   it('is valid when it links, or when it came after the sign-in', async () => {

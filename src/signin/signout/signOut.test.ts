@@ -18,6 +18,7 @@ import { keyValueStore } from '@/platform/storage/keyValueStore';
 import { giveVehicleBack } from '@/vehiclelink/giveVehicleBack';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
 import { VehicleLinkReceiver } from '@/vehiclelink/VehicleLinkReceiver';
+import { noteVehicleChoice } from '@/vehiclelink/vehicleChoice';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { login } from '../login';
 import type { AuthAction } from '../state/authActions';
@@ -389,6 +390,18 @@ describe('a driver of the fleet platform', () => {
     await endOfSignOut();
     expect(auth().loggedInState).toBe('logged_out');
     expect(arrived(unlinkPath)).toHaveLength(1);
+  });
+
+  it('gives back the vehicle that he has just chosen, and not before he has it', async () => {
+    let isLinked = () => {};
+    noteVehicleChoice(new Promise<void>((resolve) => (isLinked = resolve)));
+    void dispatch(beginLogout());
+    await wait(50);
+    expect(arrived(unlinkPath)).toHaveLength(0);
+    dispatch(linkVehicleActions.updateVehicleData({ assetId: 'a-105' }));
+    isLinked();
+    await vi.waitFor(() => expect(auth().loggedInState).toBe('logged_out'));
+    expect(arrived(unlinkPath)).toMatchObject([{ body: { assetId: 'a-105' } }]);
   });
 
   it('can sign out by force while the unlink is under way', async () => {

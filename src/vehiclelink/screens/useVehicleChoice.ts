@@ -13,10 +13,12 @@ import type { PageId } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
+import { currentSession } from '@/signin/currentSession';
 import { companyActions } from '@/signin/state/companyActions';
 import { ProfileActions } from '@/signin/state/profileActions';
 import { addRecentVehicle } from '../addRecentVehicle';
 import { linkVehicleActions } from '../state/linkVehicleActions';
+import { noteVehicleChoice } from '../vehicleChoice';
 import { isAboutVehicle, vehicleLinkMessageTypes } from '../vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '../vehicleLinkStateSender';
 import type { Asset } from '../vehicleLinkTypes';
@@ -88,13 +90,15 @@ export function useVehicleChoice() {
     return () => clearTimeout(timer);
   }, [isRequested, dispatch]);
 
-  const choose = async (vehicle: Asset) => {
+  const link = async (vehicle: Asset) => {
+    const session = currentSession();
     logger.info(LogFeatures.SELECTVEHICLEV2, 'SelectCompany | onSelectVehicle', vehicle);
     setRefused(undefined);
     setIsRequested(true);
     setAwaitedId(undefined);
     dispatch(linkVehicleActions.updateLoaderState(true));
     await dispatch(leaveVehicle());
+    if (session !== currentSession()) return;
     setAwaitedId(vehicle.assetId);
     dispatch(linkVehicleActions.setInProgressAlert({ vehicleData: vehicle }));
     dispatch(returnToFirstModule());
@@ -117,6 +121,7 @@ export function useVehicleChoice() {
     dispatch(linkVehicleActions.updateConnectionErrAlert(true));
     setIsRequested(false);
   };
+  const choose = (vehicle: Asset) => noteVehicleChoice(link(vehicle));
   return { isRequested, refused, choose };
 }
 

@@ -590,6 +590,9 @@ export class ShiftWalk {
     if (phone.has('selectManually')) await phone.tap('selectManually');
     const row = /^vehicle-/;
     if (phone.has(row)) await phone.tap(row, dice.between(0, 3));
+    if (!this.isAtMainScreen || dice.between(0, 3) > 0) return;
+    this.story.push('  and signs out before he has it');
+    await this.signOut();
   }
 
   private async changePassword(): Promise<void> {

@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { automaticAuthenticationActions } from '@/signin/state/automaticAuthenticationActions';
 import { linkVehicleActions } from '@/vehiclelink/state/linkVehicleActions';
+import { noteVehicleChoice } from '@/vehiclelink/vehicleChoice';
 import { vehicleLinkMessageTypes } from '@/vehiclelink/vehicleLinkMessageTypes';
 import { vehicleLinkStateSender } from '@/vehiclelink/vehicleLinkStateSender';
 import { HandOverCountdown, HandOverPage } from './HandOverCountdown';
@@ -23,9 +24,8 @@ export function AutomaticSigninPage() {
     dispatch(linkVehicleActions.updateLoaderState(true));
     const { organizationId, assetId } = vehicle;
     const context = { vehicleData: vehicle, organizationId, assetId, driverId };
-    vehicleLinkStateSender(vehicleLinkMessageTypes.linkQilVehicle, context).catch(() => {
-      // The sender has logged the failure and hidden the loader.
-    });
+    // The sender logs a failure and hides the loader.
+    noteVehicleChoice(vehicleLinkStateSender(vehicleLinkMessageTypes.linkQilVehicle, context));
   };
   const cancel = () => {
     dispatch(automaticAuthenticationActions.updateIsVehicleUsed(false));

@@ -2,6 +2,7 @@ import { retryOnErrors } from '@/core/bff/BackendLine';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
 import type { ErrorBody, HttpResponse } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
+import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
@@ -55,6 +56,8 @@ export class QuestionPathReceiver extends BaseReceiver {
       if (retryOnErrors.includes(response.statusCode)) void store.dispatch(duties().loadActions());
       return;
     }
+    // The driver is at work with the stored set. He would lose his vehicle, and the office the end of his shift.
+    if (store.getState().questionPath.loadingState === questionPathLoadingStates.actionsReady) return;
     const { errors } = (response.json ?? {}) as Partial<ErrorBody>;
     const error = Array.isArray(errors) ? errors.at(-1) : undefined;
     store.dispatch({

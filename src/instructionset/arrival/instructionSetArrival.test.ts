@@ -107,10 +107,12 @@ describe('the instruction set of the linked vehicle', () => {
     ]);
   });
 
-  it('that comes when the driver works with the stored one waits for his next vehicle', async () => {
+  it('that comes or is refused when the driver works with the stored one waits for his next vehicle', async () => {
     setSlices(app, {
       questionPath: { ...app.getState().questionPath, loadingState: questionPathLoadingStates.actionsReady },
     });
+    services.switches.answerWith({ path: '/v1/instructionsets', status: 401, times: 1 });
+    await app.dispatch(instructionSetArrival.requestIs());
     await app.dispatch(instructionSetArrival.requestIs());
     await app.dispatch(instructionSetArrival.decodeIs(9, pack(driverDay())));
     expect(told()).toEqual([]);

@@ -99,3 +99,12 @@ it.each<[string, OwnStep[], OwnStep[], OwnStep[], ILegStatus[], string]>([
   );
   expect(shown ? `${shown.status}: ${actions?.join(' ')}` : 'ended').toBe(expected);
 });
+
+it.each<ILegStatus>(['finished', 'cancelled'])(
+  'an activity that he begins before he hears that the trip is %s does not count as begun',
+  (status) => {
+    const begin = act('1', 'pending');
+    const shown = completeLeg({ ...sent('created'), status }, rememberAsOf([begin], [begin]), [begin]);
+    expect(shown).toMatchObject({ status, missions: [{ actions: [{ status: 'created' }] }] });
+  },
+);

@@ -24,7 +24,7 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
     credentials.isSocialLogin = isSocialLogin;
     const user = decodeToken(idToken);
     credentials.user = user;
-    credentials.accessTokenExp = expiryOf(decodeToken(accessToken), credentials.expiresIn);
+    credentials.accessTokenExp = expiryOf(decodeToken(accessToken), credentials);
     const account = user[passwordConstants.referenceKey] as
       | Pick<Credentials, 'resetPassword' | 'ident'>
       | undefined;
@@ -44,6 +44,9 @@ export function normalizeCredentials(credentials: Credentials, isSocialLogin: bo
  * When a token that has just come expires, by the phone's clock. By the provider's clock it could be expired at once on
  * a phone that runs ahead, and count as valid for too long on one that was set back at a border.
  */
-function expiryOf({ exp, iat = 0 }: Claims, lifetime = iat && exp && exp - iat): number | undefined {
-  return lifetime ? Date.now() / 1000 + lifetime : exp;
+function expiryOf(
+  { exp, iat = 0 }: Claims,
+  { expiresIn: lifetime = iat && exp && exp - iat, askedAt = Date.now() }: Credentials,
+): number | undefined {
+  return lifetime ? askedAt / 1000 + lifetime : exp;
 }

@@ -48,6 +48,8 @@ export interface Credentials {
   idToken?: string;
   refreshToken?: string;
   expiresIn?: number;
+  /** Milliseconds since 1970: when a renewal was asked for. The phone may have slept for hours before the answer. */
+  askedAt?: number;
   tokenType?: string;
   scope?: string;
   isSocialLogin?: boolean;

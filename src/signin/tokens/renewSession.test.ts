@@ -14,6 +14,7 @@ import { updateLoginState } from '../state/authActions';
 import { post, type SignInServices, startSignInServices } from '../testing/startSignInServices';
 import { getAccessToken } from './getAccessToken';
 import { clearRefreshToken, getRefreshToken } from './refreshToken';
+import { validAccessToken } from './renewSession';
 
 const timeOut = {
   path: '/oauth/token',
@@ -112,6 +113,18 @@ describe('a request with an expired token', () => {
     answer();
     expect(await token).toBe('of-another');
     expect(renewals()).toBe(1);
+  });
+
+  it('takes a token for expired that comes after the phone has slept for longer than its lifetime', async () => {
+    const answer = services.switches.holdAnswers({ path: tokens, times: 1 });
+    const token = getAccessToken();
+    await untilRenewalIsAsked();
+    const morning = Date.now() + 3_600_000;
+    const clock = vi.spyOn(Date, 'now').mockImplementation(() => morning);
+    answer();
+    await token;
+    expect(validAccessToken()).toBeUndefined();
+    clock.mockRestore();
   });
 
   it('ends the session when the renewal is refused', async () => {

@@ -35,6 +35,7 @@ export async function requestRenewal(
   refreshToken: string,
 ): Promise<TokenRenewal> {
   const session = currentSession();
+  const askedAt = Date.now();
   const request = {
     audience,
     scope,
@@ -68,5 +69,5 @@ export async function requestRenewal(
         ),
     );
   }
-  return { tokens };
+  return { tokens: { ...tokens, askedAt } };
 }

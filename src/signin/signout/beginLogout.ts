@@ -3,6 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { noteForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { platformOf } from '@/core/store/driverPlatform';
+import { persistor } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { planningActions } from '@/planning/state/planningActions';
 import { currentSession } from '../currentSession';
@@ -59,7 +60,7 @@ export const beginLogout =
       dispatch(planningActions.clearCloseAlert());
       if (isOf(data, sessionId)) {
         // Without a network there is no new access token yet. The refresh token then goes when the driver leaves the notice.
-        if (validAccessToken()) await signOutStep('removing the refresh token', clearRefreshToken);
+        if (validAccessToken()) await signOutStep('removing the refresh token', leaveOnlyAccessToken);
         await dispatch(endShiftOf(data));
         return;
       }
@@ -77,6 +78,12 @@ export const beginLogout =
     void dispatch(logout(data, keepPending));
     logger.info(LogFeatures.SIGNOUT, 'Signout | beginLogout action called, Logging out');
   };
+
+/** Should the app be closed now, its next run still needs the access token for the last reports. */
+async function leaveOnlyAccessToken(): Promise<void> {
+  await persistor.flush();
+  await clearRefreshToken();
+}
 
 /** Ends the shift of a driver whose vehicle another one has taken, with his last work. */
 function endShiftOf(data: ForcedLogoutData): AppThunk<Promise<void>> {

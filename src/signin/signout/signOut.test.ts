@@ -27,6 +27,7 @@ import { ProfileActions } from '../state/profileActions';
 import { type SignInServices, startSignInServices } from '../testing/startSignInServices';
 import { getAccessToken } from '../tokens/getAccessToken';
 import { clearUnlinkRefreshToken, getRefreshToken, getUnlinkRefreshToken } from '../tokens/refreshToken';
+import { validAccessToken } from '../tokens/renewSession';
 import { beginLogOutQP } from './beginLogOutQP';
 import { beginLogout } from './beginLogout';
 import { LogoutInteractor, signOutTimes } from './LogoutInteractor';
@@ -560,7 +561,17 @@ describe('a driver whose vehicle another one took', () => {
   it('gets a new token for the last reports when the old one has run out overnight', async () => {
     setSlices(store, { auth: { accessTokenExp: Date.now() / 1000 - 3600 } });
     const data = { SessionId: 's-1', Date: end.toISOString() };
+    const saved: unknown[] = [];
+    const flush = vi.spyOn(persistor, 'flush').mockImplementation(async () => {
+      saved.push({
+        isTokenValid: Boolean(validAccessToken()),
+        hasRefreshToken: Boolean(await getRefreshToken()),
+      });
+    });
     await Promise.all([dispatch(beginLogout(data)), dispatch(beginLogout(data))]);
+    flush.mockRestore();
+    // Closed before, the next run of the app would have no token at all for his reports.
+    expect(saved[0]).toEqual({ isTokenValid: true, hasRefreshToken: true });
     expect(done).toHaveLength(3);
     expect(await getRefreshToken()).toBeUndefined();
     expect(auth().accessTokenExp).toBeGreaterThan(Date.now() / 1000);

@@ -349,6 +349,28 @@ describe('on a tablet', () => {
     await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
   });
 
+  it('the end can be confirmed as soon as it is there again, while the look back is still being saved', async () => {
+    await open('Loading', 'tablet');
+    await answerUpToTheSeal();
+    await pressText('No');
+    await vi.waitFor(() => screen.getByText('Question path finished!'));
+    await pressText('1234');
+    await isAsked('Order number');
+    await press('confirmActionButton');
+    await isAsked('What do you load?');
+    const { undoRewind } = questionPathActions;
+    vi.spyOn(questionPathActions, 'undoRewind').mockImplementation((actionType) => async (dispatch) => {
+      await dispatch(undoRewind(actionType));
+      await new Promise(() => undefined);
+    });
+    await act(
+      async () => void fireEvent.click(within(screen.getByTestId('overviewList')).getByText('Pallets')),
+    );
+    await vi.waitFor(() => screen.getByText('Question path finished!'));
+    await press('confirmActionButton');
+    await vi.waitFor(() => expect(shownPage).toBe('DriverActivitiesModule'));
+  });
+
   it('an answer counts for its own question, also when an earlier one is just being opened', async () => {
     await open('Loading', 'tablet');
     await answerUpToTheSeal();

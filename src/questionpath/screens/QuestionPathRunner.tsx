@@ -73,18 +73,19 @@ export function QuestionPathRunner({ actionType, visible, onCloseQp }: QuestionP
     closeDialog();
     if (actionType) await dispatch(discardPath(actionType, navigation, onCloseQp));
   };
-  const isTurningBack = useRef(false);
+  const answerBeingOpened = useRef<QuestionPathFeedback>(undefined);
   const edit = useLatest(async (feedback?: QuestionPathFeedback) => {
     if (!actionType) return;
-    isTurningBack.current = true;
+    // Nothing on the way back to the end: its "Confirm" is on screen before that step is saved.
+    answerBeingOpened.current = feedback;
     await dispatch(editAnswer(actionType, feedback));
-    isTurningBack.current = false;
+    if (answerBeingOpened.current === feedback) answerBeingOpened.current = undefined;
   });
   const confirmPathOrAnswer = () => {
     if (currentQuestion) confirm();
     // On a busy phone "Confirm" can still be on screen after the driver has tapped an earlier answer, whose "Next" he
     // expects there.
-    else if (actionType && !isTurningBack.current)
+    else if (actionType && !answerBeingOpened.current)
       void dispatch(confirmPath(actionType, navigation, onCloseQp));
   };
 

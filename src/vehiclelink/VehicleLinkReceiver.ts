@@ -65,7 +65,7 @@ export class VehicleLinkReceiver extends BaseReceiver {
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
     const { json } = response;
     if (this.isTooLate(messageType, context)) return;
-    if (tellsVehicle(messageType) && !isAnswered(messageType, response)) {
+    if (tellsVehicle(messageType) && !isAnswered(response)) {
       this.parseError(messageType, new HttpResponse(httpStatusCodes.serviceUnavailable_503), context);
       return;
     }

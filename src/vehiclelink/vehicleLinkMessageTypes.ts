@@ -31,11 +31,7 @@ export const tellsVehicle = (messageType: string): boolean =>
 
 /**
  * Whether the answer has settled which vehicle of the fleet platform the driver has. The login page of a guest network
- * has not, and neither has a refusal.
+ * has not. Neither has a refused link: he may just have put his card into a vehicle.
  */
-export function isAnswered(messageType: string, response: HttpResponse | undefined): boolean {
-  if (!response) return false;
-  const { statusCode, json } = response;
-  if (isStatusOk(statusCode)) return isPlainRecord(json);
-  return messageType === linkQilVehicle && isAboutVehicle(statusCode);
-}
+export const isAnswered = ({ statusCode, json }: HttpResponse): boolean =>
+  isStatusOk(statusCode) && isPlainRecord(json);

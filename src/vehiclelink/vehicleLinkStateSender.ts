@@ -61,6 +61,7 @@ export async function vehicleLinkStateSender<Type extends VehicleLinkMessageType
     return undefined;
   }
   noteRequest(messageType, context);
+  if (tellsVehicle(messageType)) clearTimeout(nextTry);
   const method = body === undefined ? httpActions.get : httpActions.post;
   const message = new BffMessage(route, body, messageType, context, method, messagePriorities.high);
   if (messageType === types.linkVehicle) message.answerLimit = longestLink;
@@ -90,7 +91,7 @@ let tries = 0;
 function followUp(messageType: VehicleLinkMessageType, context: object, response?: HttpResponse): void {
   if (!tellsVehicle(messageType) || isTooLate(messageType, context)) return;
   clearTimeout(nextTry);
-  tries = isAnswered(messageType, response) ? 0 : tries + 1;
+  tries = response && isAnswered(response) ? 0 : tries + 1;
   if (tries === 0) {
     noteAnswer(context);
     return;

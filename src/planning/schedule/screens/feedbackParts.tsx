@@ -9,6 +9,7 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { usePageFocus } from '@/core/pages/usePageFocus';
 import { i18n } from '@/core/startup/i18n';
+import { steps } from '@/core/store/saving/steps';
 import { selectIsOffline } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { showAlert } from '@/core/utils/alerts';
@@ -74,18 +75,22 @@ export function useEndOfWaiting(): void {
   useEffect(() => {
     if (isFocused) return () => void store.dispatch(scheduleActions.takeWaitingStep());
   }, [store, isFocused]);
-  const goOn = useEffectEvent(() => {
+  const goOn = useEffectEvent(async () => {
+    const awaited = store.getState().schedule.updateFeedbackApiState;
+    if (!awaited.isLoading) return;
+    // On a slow phone the step may not be in the queue yet, and would be lost if the app were closed now.
+    await steps.whenSaved();
     // Several of these components on the page may wait for the same answer.
-    if (!store.getState().schedule.updateFeedbackApiState.isLoading) return;
+    if (store.getState().schedule.updateFeedbackApiState !== awaited) return;
     store.dispatch(scheduleActions.goOnUnanswered());
   });
   useEffect(() => {
-    if (isOffline) goOn();
+    if (isOffline) void goOn();
   }, [isOffline]);
   const isWaiting = useSelector(({ schedule }: RootState) => schedule.updateFeedbackApiState.isLoading);
   useEffect(() => {
     if (!isFocused || !isWaiting) return;
-    const timer = setTimeout(() => goOn(), bffTimes.normalAnswer);
+    const timer = setTimeout(() => void goOn(), bffTimes.normalAnswer);
     return () => clearTimeout(timer);
   }, [isFocused, isWaiting]);
 }

@@ -6,6 +6,7 @@ import {
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { OverlayHost } from 'component-kit/overlay/OverlayHost';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BFFClient } from '@/core/bff/BFFClient';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { logger } from '@/core/logging/logger';
 import { PageIds } from '@/core/pages/PageIds';
@@ -612,6 +613,18 @@ describe('a step that the backend does not answer', () => {
       legs: { items: [{ status: 'pending' }] },
       updateFeedbackApiState: { isLoading: false },
     });
+  });
+
+  it('is not shown as taken before it is in the queue, even when the network goes', async () => {
+    await openLeg(leg('a'));
+    const { promise: isQueued, resolve: queue } = Promise.withResolvers<undefined>();
+    vi.spyOn(BFFClient, 'sendMessage').mockReturnValue(isQueued);
+    await press('startFinishLegButton');
+    await press('modalStartFinishButton');
+    await step(() => office.setNetwork(false));
+    expect(state().legs.items).toMatchObject([{ status: 'created' }]);
+    await step(() => queue(undefined));
+    await vi.waitFor(() => expect(state().legs.items).toMatchObject([{ status: 'pending' }]));
   });
 });
 

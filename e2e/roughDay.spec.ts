@@ -17,8 +17,10 @@ import { beginShift, linkVehicle } from './support/startWork';
 import { expect, test } from './support/test';
 
 // For other days: ROUGH_DAY_SEED=7 ROUGH_DAY_DISTURBANCES=250 npx playwright test roughDay
+// For a phone that is five times slower: ROUGH_DAY_SLOWDOWN=5
 const seed = Number(process.env.ROUGH_DAY_SEED ?? 1);
 const disturbances = Number(process.env.ROUGH_DAY_DISTURBANCES ?? 20);
+const slowdown = Number(process.env.ROUGH_DAY_SLOWDOWN ?? 1);
 /** Each round of errands has about ten disturbances. */
 const mostRounds = 3 + Math.ceil(disturbances / 5);
 
@@ -28,7 +30,9 @@ async function live(page: Page, services: RunningServices, errands: Errand[]): P
   const { project, repeatEachIndex } = test.info();
   const dice = new Dice(1000 * seed + 2 * repeatEachIndex + (project.name === 'tablet' ? 1 : 0));
   const day = new RoughDay(page, dice, services, errands);
-  await day.live(disturbances).finally(() => writeFileSync(test.info().outputPath('day.txt'), day.tell()));
+  await day
+    .live(disturbances, slowdown)
+    .finally(() => writeFileSync(test.info().outputPath('day.txt'), day.tell()));
   console.log(`A rough day with seed ${seed}:`, JSON.stringify(day.counts));
 }
 

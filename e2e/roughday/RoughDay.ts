@@ -81,8 +81,10 @@ export class RoughDay {
     private readonly errands: readonly Errand[],
   ) {}
 
-  async live(disturbanceCount: number): Promise<void> {
+  /** On a phone that is `slowdown` times slower, more can happen before a step is saved. */
+  async live(disturbanceCount: number, slowdown = 1): Promise<void> {
     this.devTools = await this.page.context().newCDPSession(this.page);
+    await this.devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
     for (const errand of this.errands) await errand.setOut?.(this);
     this.services.switches.arrived = [];
     while (this.disturbanceCount < disturbanceCount) {

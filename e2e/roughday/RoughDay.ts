@@ -111,6 +111,8 @@ export class RoughDay {
     this.count('steps');
     await expect(step.from).toBeVisible();
     const control = await step.prepare();
+    // The notice of a lost network moves the page, on a slow phone even from under the finger of the last tap.
+    await control.waitFor();
     const disturbance = await this.disturb();
     await this.tapAs(disturbance, control);
     if (disturbance === 'kill') {

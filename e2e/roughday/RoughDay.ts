@@ -111,7 +111,7 @@ export class RoughDay {
     this.count('steps');
     await expect(step.from).toBeVisible();
     const control = await step.prepare();
-    // The notice of a lost network moves the page, on a slow phone even from under the finger of the last tap.
+    // The disturbance is meant for the step, and not for the way to its control.
     await control.waitFor();
     const disturbance = await this.disturb();
     await this.tapAs(disturbance, control);

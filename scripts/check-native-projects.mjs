@@ -22,20 +22,37 @@ const args = ['prebuild', '--no-install', '--clean'];
 const code = await run('expo', args, { cwd: folder, env: { ...expoQuietly, EXPO_NO_GIT_STATUS: '1' } });
 const unwanted = code === 0 ? permissionsOf(folder).filter((name) => unneededPermissions.includes(name)) : [];
 for (const name of unwanted) console.error(`The Android app asks for ${name}, which nothing needs.`);
-const isDataBackedUp = code === 0 && !(await launchesOnIos()).includes('BackupExclusion');
+const linked = code === 0 ? await linkedModules() : [];
+const isDataBackedUp = code === 0 && !linked.some(runsAtLaunch('BackupExclusion'));
 if (isDataBackedUp) console.error("An iPhone's backup would take the app's data to another phone.");
+const strangers = linked.filter(isOfAnotherExpo);
+for (const { packageName, packageVersion: version } of strangers)
+  console.error(`${packageName} ${version} is made for another release of Expo. Name it in package.json.`);
 rmSync(folder, { recursive: true, force: true });
-process.exitCode = code || unwanted.length + Number(isDataBackedUp);
+process.exitCode = code || unwanted.length + Number(isDataBackedUp) + strangers.length;
 
-/** The native code that runs at the launch of the app on an iPhone, as found in the generated project. */
-async function launchesOnIos() {
+/** The native modules that the generated project links into the app of an iPhone. */
+async function linkedModules() {
   let found = '';
   const onOutput = (text) => {
     found += text;
   };
   const search = ['resolve', '--platform', 'apple', '--json'];
   await run('expo-modules-autolinking', search, { cwd: folder, onOutput });
-  return JSON.parse(found).modules.flatMap(({ appDelegateSubscribers }) => appDelegateSubscribers);
+  return JSON.parse(found).modules;
+}
+
+function runsAtLaunch(name) {
+  return ({ appDelegateSubscribers }) => appDelegateSubscribers.includes(name);
+}
+
+/** `npm update` takes the newest release of a module that another package needs in any version. */
+function isOfAnotherExpo({ packageName, packageVersion }) {
+  const majorOf = (version) => /\d+/.exec(version)?.[0];
+  const fitting = JSON.parse(readFileSync('node_modules/expo/bundledNativeModules.json', 'utf8'))[
+    packageName
+  ];
+  return fitting !== undefined && majorOf(packageVersion) !== majorOf(fitting);
 }
 
 function permissionsOf(project) {

@@ -20,6 +20,8 @@ export interface Turn {
 const second = 1000;
 /** The time that a phone needs after it has been woken. */
 const slack = 5 * second;
+/** By so much the time of a stop that nobody saw may be wrong. */
+const guess = 10 * 60 * second;
 /** Seconds between two positions of a steady drive. */
 const steadyRhythm = [20, 50] as const;
 /** After every change, the phone reports for this long as often as the app has asked for. */
@@ -81,7 +83,7 @@ export class Truck {
   comesToRest(actionId = '2'): void {
     this.stopped = this.time;
     // After a stretch without positions, the end of the drive can only be estimated.
-    this.turn(actionId, Math.min(this.lastSight, this.time));
+    this.turn(actionId, Math.max(this.lastSight, this.time - guess));
   }
 
   /** A workflow makes the app begin this activity by itself, while the truck drives on. */
@@ -102,7 +104,12 @@ export class Truck {
   }
 
   private turn(actionId: string, earliest: number, isDriving = actionId === '1'): void {
-    const turn = { actionId, earliest: earliest - slack, latest: Number.POSITIVE_INFINITY, isDriving };
+    const turn = {
+      actionId,
+      earliest: earliest - slack,
+      latest: isDriving ? Number.POSITIVE_INFINITY : this.time + guess,
+      isDriving,
+    };
     this.turns.push(turn);
     this.open.push(turn);
   }
@@ -137,7 +144,7 @@ export class Truck {
     const proof = (reception === 'wifi' ? 28 : 9) * second;
     const isKnown = ({ isDriving }: { isDriving: boolean }) =>
       isDriving ? kph > 0 : this.time - (this.seenStanding ?? this.time) >= proof;
-    for (const turn of this.open.filter(isKnown)) turn.latest = this.time + slack;
+    for (const turn of this.open.filter(isKnown)) turn.latest = Math.min(turn.latest, this.time + slack);
     this.open = this.open.filter((turn) => !isKnown(turn));
     if (reception === 'satellites') {
       const accuracy = dice.between(3, 30);

@@ -18,7 +18,7 @@ import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
 import { type DriveStateState, driveStateActionTypes } from '../state/driveStateReducer';
 import { DriveStateModule, intervalOf } from './DriveStateModule';
-import { longestGap, missedChanges } from './missedChanges';
+import { longestGap, missedChanges, shortestBreak } from './missedChanges';
 import { odometer } from './odometer';
 import { clockChange, readClock, wasRemembered } from './phoneClock';
 import { readPosition } from './readPosition';
@@ -203,6 +203,7 @@ async function processPosition(position: Position): Promise<boolean> {
   await store.dispatch(activityActionThunks.initActivityDb());
   // The positions of a standing vehicle differ a little, and that distance does not count.
   if (previous.location && sample.speed > 0) await odometer.add(previous.location, sample);
+  await store.dispatch(driveStateActions.insertLocation(sample));
   return follow(sample, previous.location);
 }
 
@@ -212,7 +213,6 @@ async function processPosition(position: Position): Promise<boolean> {
  */
 async function follow(sample: LocationSample, location: DriveStateState['location']): Promise<boolean> {
   const { state } = store.getState().driveState;
-  await store.dispatch(driveStateActions.insertLocation(sample));
   const before = () => ({ ...store.getState().driveState, location });
   for (const change of missedChanges(before(), sample)) {
     trackConfig.interval = intervalOf(change.state);
@@ -226,11 +226,21 @@ async function follow(sample: LocationSample, location: DriveStateState['locatio
   return isChanged;
 }
 
-/** Follows a vehicle that stands at this time, unless it was last seen driving: then nobody knows where it stands. */
+/**
+ * Follows a vehicle that stands at this time. Nobody knows where: on a ferry it is no longer at its last place, so that
+ * the next one is compared with the time at which it was there. Shortly after it was seen driving, it may have driven
+ * until now.
+ */
 async function stand(time: number): Promise<boolean> {
   const last = store.getState().driveState.location as LocationSample | undefined;
-  if (!last || last.time >= time || last.speed > DRIVING_MIN_SPEED) return false;
-  return follow({ ...last, time, speed: 0 }, last);
+  if (!last || last.time >= time) return false;
+  if (last.speed > DRIVING_MIN_SPEED && time - last.time < shortestBreak) return false;
+  const location = { ...last, speed: 0 };
+  store.dispatch({
+    type: driveStateActionTypes.setLocation,
+    payload: { location, savePositionInHistory: false },
+  });
+  return follow({ ...location, time }, last);
 }
 
 /** Waits for the saved state: it has the drive state of the last run, and would overwrite a newer one. */

@@ -54,6 +54,8 @@ export class PlayedDay {
   private clockSet = 0;
   /** Some phones give their positions the time of their own clock, and not that of the satellites. */
   private readonly isOwnTime: boolean;
+  /** Some phones give no more than one position in this time, in milliseconds. */
+  private readonly shortestPause: number;
 
   constructor(
     /** The process that runs now. */
@@ -66,6 +68,7 @@ export class PlayedDay {
     this.lead = dice.pick([0, 0, 0, 0, 60, -60, 10]) * minute * 1000;
     this.system = dice.pick(['android', 'ios']);
     this.isOwnTime = dice.between(1, 3) === 1;
+    this.shortestPause = dice.pick([0, 0, 0, 60]) * 1000;
     this.truck = new Truck(start, dice, {
       get interval() {
         return day.interval;
@@ -82,7 +85,8 @@ export class PlayedDay {
     for (let leg = dice.between(2, 5); leg > 0; leg--) {
       await this.tell(
         dice.pick([
-          this.city,
+          // A phone that seldom looks cannot tell the next red light from the one before.
+          this.shortestPause ? this.motorway : this.city,
           this.motorway,
           this.tunnel,
           this.byWifi,
@@ -104,9 +108,9 @@ export class PlayedDay {
     await this.compareWithHistory();
   }
 
-  /** Milliseconds between two positions, as the app has last asked for. */
+  /** Milliseconds between two positions: as the app has last asked for, or more on a phone that saves its battery. */
   private get interval(): number {
-    return this.following.tracking.options?.interval ?? 5000;
+    return Math.max(this.shortestPause, this.following.tracking.options?.interval ?? 5000);
   }
 
   private async tell(part: () => Promise<void>): Promise<void> {

@@ -126,8 +126,9 @@ export class Truck {
       return phone.see({ time: this.time, metres: place, kph: seen, accuracy: dice.between(500, 3000) });
     }
     // Between high walls a place can be wrong by far, although the phone is sure of it. Nobody could tell that right after
-    // a tunnel, or of two in a row.
-    const isWrong = reception === 'satellites' && isSteady && dice.between(1, 100) === 1;
+    // a tunnel, of two in a row, or with a phone that seldom looks: it then sees a stop some minutes late.
+    const isOftenSeen = phone.interval < 60 * second;
+    const isWrong = isOftenSeen && reception === 'satellites' && isSteady && dice.between(1, 100) === 1;
     this.isMisled = isWrong && !this.isMisled;
     if (this.isMisled) {
       return phone.see({
@@ -154,7 +155,7 @@ export class Truck {
       return;
     }
     // The position is wrong if the phone knows a network from its former place in another street.
-    const error = (dice.between(1, 8) === 1 ? this.otherStreet : 0) + dice.between(0, 20);
+    const error = (isOftenSeen && dice.between(1, 8) === 1 ? this.otherStreet : 0) + dice.between(0, 20);
     await phone.see({ time: this.time, metres: this.metres + error, accuracy: dice.between(35, 95) });
   }
 }

@@ -414,8 +414,8 @@ export class PlayedDay {
   private async hall(): Promise<void> {
     this.setsOff();
     await this.drivesFast();
-    // Between two looks it may slow down unseen.
-    await this.truck.moves(this.dice.between(5, 50), 10);
+    // It may slow down between two looks. A clock that was put back just before is seen first, as in `loses`.
+    await this.truck.moves(this.isClockNew ? this.interval / 1000 : this.dice.between(5, 50), 10);
     this.truck.reception = 'none';
     this.truck.comesToRest(this.unfinished);
     await this.truck.moves(this.dice.between(15, 120) * minute, this.dice.pick([0, 0, 2]));

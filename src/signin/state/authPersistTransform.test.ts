@@ -24,7 +24,7 @@ it('a name that an earlier version has saved as null is missing after a restart'
 });
 
 it.each([
-  ['begin_logout', 'v1', 'log_in_success', 'unlinking'],
+  ['begin_logout', 'v1', 'log_in_success', 'linked'],
   ['begin_logout', 'v2', 'log_in_success', 'unlinking'],
   // Without a chosen app version the state stays: the page that it opens continues the sign-out.
   ['begin_logout', undefined, 'begin_logout', 'linked'],

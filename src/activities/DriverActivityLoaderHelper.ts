@@ -148,7 +148,7 @@ function endShiftAtSignOut(): void {
       'DriverActivityLoaderHelper | prepareForLogout() - sendRegistration(End).',
     );
     await store.dispatch(
-      activityActionThunks.sendRegistration(FixedActionId.End, await store.dispatch(endOfShift)),
+      activityActionThunks.sendRegistration(FixedActionId.End, await store.dispatch(endOfShift())),
     );
     // The report of the end may only be stored: the queue had no room, or an earlier try of the sign-out has left it
     // so.

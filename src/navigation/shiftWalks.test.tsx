@@ -20,16 +20,23 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
+async function walk(seed: number, drivers: typeof crew, unrest?: number): Promise<void> {
+  const taken = new ShiftWalk(folder, services, drivers, diceOf(seed), unrest);
+  try {
+    await tellIfFailed(taken, () => taken.go(25));
+  } finally {
+    await taken.end();
+    services.switches.reset();
+  }
+}
+
 it.each(walkSeeds(8))(
   'no driver is signed out at work, and the office has his true vehicle: walk %i',
-  async (seed) => {
-    const dice = diceOf(seed);
-    const walk = new ShiftWalk(folder, services, crew, dice);
-    try {
-      await tellIfFailed(walk, () => walk.go(25));
-    } finally {
-      await walk.end();
-      services.switches.reset();
-    }
-  },
+  (seed) => walk(seed, crew),
+);
+
+it.each(walkSeeds(8))(
+  'a shift ends with the last work of a driver whose vehicle is taken, and not with his way home: walk %i',
+  // On the older platform, where a colleague only needs the code of the vehicle.
+  (seed) => walk(seed, crew.slice(0, 1), 80),
 );

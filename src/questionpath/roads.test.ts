@@ -146,6 +146,29 @@ describe.each([
   );
 });
 
+it('what the driver does himself is his last work, and what the app does for him is not', async () => {
+  const lastWork = () => app.store.getState().activities.lastWorkTime;
+  await start('v1');
+  const { dispatch } = app.store;
+  const loading = await actionNamed('Loading');
+  await dispatch(app.actions.start(loading));
+  const { currentActionTime } = running();
+  expect(lastWork()).toBe(Number(currentActionTime));
+  await answer(text('1234'));
+  const answered = running().feedbacks[0]?.feedbackTimestamp;
+  expect(lastWork()).toBe(answered);
+
+  await restart('v1');
+  await app.store.dispatch(app.actions.start(loading, undefined, undefined, currentActionTime));
+  const [byDriver, byDriving] = [1, 3];
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, byDriving));
+  const border = await actionNamed('Border');
+  await app.store.dispatch(app.actions.start(border, undefined, undefined, new Date()));
+  expect(lastWork(), 'after a restart and a drive').toBe(answered);
+  await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, byDriver));
+  expect(lastWork(), 'when he has ended it').toBeGreaterThan(answered!);
+});
+
 it('earlier answers are offered again until the driver answers otherwise', async () => {
   await start('v1');
   const { dispatch } = app.store;

@@ -16,6 +16,7 @@ import { QuestionPathModule } from '../module/QuestionPathModule';
 import { getRun } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { getTraverser } from './getTraverser';
+import { noteStep } from './noteStep';
 
 const formFeatures: { readonly [Type in InstructionType]?: FormFeatureType } = {
   [InstructionType.SetPallet]: FormFeatureType.PalletInfo,
@@ -55,6 +56,7 @@ export const formActions = {
           // After a restart this brings the earlier answers back.
           await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.setFormFeedback(form, formData);
+          dispatch(noteStep());
           dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
         } catch (error) {
           logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | setFormFeedback - error: ', error);
@@ -70,6 +72,7 @@ export const formActions = {
         try {
           await getTraverser(ActionType.Activity, dispatch, getState);
           const feedbacks = await QuestionPathModule.removeFormFeedback(formData);
+          dispatch(noteStep());
           dispatch(questionPathAction('setQpFormFeedback', { feedbacks }));
         } catch (error) {
           logger.error(LogFeatures.QUESTIONPATH, 'QuestionPathActions | removeFormFeedback - error: ', error);

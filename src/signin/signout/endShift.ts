@@ -8,17 +8,23 @@ import { signOutStep } from './LogoutInteractor';
 
 /**
  * Ends the shift on the older platform for a driver who is signed out without having asked for it. The registrations
- * name the vehicle, so this has to run before the session ends.
+ * name the vehicle, so this has to run before the session ends. `taken`: when another driver has taken it.
  */
 export const endShift =
-  (time: Date): AppThunk<Promise<void>> =>
+  (taken?: Date): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { vehicle, vehicleLinkState } = getState().auth;
     const { linked, unlinking } = vehicleLinkStates;
     if (!vehicle || (vehicleLinkState !== linked && vehicleLinkState !== unlinking)) return;
-    // A driver who has already asked to sign out is registered as leaving.
-    if (vehicleLinkState === linked) {
+    const isLeaving = vehicleLinkState === unlinking;
+    if (!isLeaving)
       await signOutStep('looking at the vehicle', async () => (await awaitDuties()).vehicleStands());
+    let time = taken ?? new Date();
+    await signOutStep('looking for his last work', async () => {
+      time = await dispatch((await awaitDuties()).endOfShift(taken));
+    });
+    // A driver who has already asked to sign out is registered as leaving.
+    if (!isLeaving) {
       await steps.take(async () => {
         await signOutStep('registering that the driver leaves', async () =>
           (await awaitDuties()).startEndDriver(time),

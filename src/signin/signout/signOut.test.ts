@@ -552,7 +552,7 @@ describe('a driver whose vehicle another one took', () => {
 
   it('ends the shift with his last work if he has worked on', async () => {
     const later = new Date('2026-01-05T19:30:00Z');
-    playDuties({ lastWorkSince: () => async () => later });
+    playDuties({ endOfShift: () => async () => later });
     await dispatch(beginLogout({ SessionId: 's-1', Date: end.toISOString() }));
     expect(done.at(-1)).toBe('End 2026-01-05T19:30:00.000Z 712');
     expect(auth().forceLogoutData?.Date, 'what he reads').toBe(end.toISOString());

@@ -30,7 +30,7 @@ export const signOutBecause =
 function endShiftAndSession(name: SignOutReason | undefined, isForced: boolean): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const session = currentSession();
-    await dispatch(endShift(new Date()));
+    await dispatch(endShift());
     if (session !== currentSession()) return;
     await dispatch(logout(isForced));
     const { logged_out } = authenticationStates;

@@ -6,6 +6,7 @@ import { settingActions } from '@/core/device/state/settingActions';
 import { environments } from '@/core/environments/environments';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
+import { readForcedSignOut } from '@/core/notifications/forcedSignOut';
 import { PageNames } from '@/core/pages/PageNames';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
@@ -119,12 +120,35 @@ describe('a push of the office', () => {
     ]);
   });
 
-  test.each([officePush('FORCE LOGOUT', 'Vehicle taken', ''), officePush('PLANNING', 'Logout', '')])(
-    'that ends the session has no buttons, and is noted for the time when the driver opens the app',
-    async (push) => {
-      await deliverPush(push);
-      expect(shown()).toMatchObject([{ actions: [] }]);
-      expect(await keyValueStore.getItem('forceLogout')).toBe('true');
+  test.each<[string, { sent?: number; clock?: number }, taken?: number]>([
+    ['at once', { sent: 68 }, 68],
+    ['after it has waited over a weekend for the phone', { sent: 5 }, 5],
+    ['without the time when it was sent', { sent: 0 }, 68],
+    ['from a server whose clock is ahead', { sent: 69 }, 68],
+    ['on a phone whose clock is two hours ahead', { sent: 5, clock: 2 }, 7],
+    ['when he has linked another vehicle since', { sent: 0.5 }, undefined],
+  ])(
+    'that ends the session, and comes %s, is noted for the time when the driver opens the app',
+    async (_, push, taken) => {
+      const { sent = 0, clock = 0 } = push;
+      const at = (hour: number) => Date.parse('2026-01-02T10:00Z') + hour * 3_600_000;
+      vi.useFakeTimers({ toFake: ['Date'], now: at(68) });
+      setSlices(store, {
+        auth: { sessionId: 's-0', linkTime: at(1) },
+        driveState: {
+          location: { latitude: 52, longitude: 5, clock: { error: clock * 3_600_000, lead: 0, since: 0 } },
+        },
+      });
+      for (const told of [
+        officePush('FORCE LOGOUT', 'Vehicle taken', ''),
+        officePush('PLANNING', 'Logout', ''),
+      ]) {
+        await keyValueStore.removeItem('forceLogout');
+        localNotifications.delivered = [];
+        await deliverPush(told, undefined, sent && at(sent));
+        expect(shown()).toMatchObject(taken ? [{ actions: [] }] : []);
+        expect(await readForcedSignOut()).toEqual(taken && new Date(at(taken)));
+      }
     },
   );
 

@@ -15,7 +15,14 @@ import { SelectedProduct } from '../entrydata/SelectedProduct';
 import { StcData } from '../entrydata/StcData';
 import { TrailerSelection } from '../entrydata/TrailerSelection';
 import { PlanningLevelType } from '../enumerations/instructionSetFormat';
-import { choice, question, recursiveVariableChoice, subPath, walkForTests } from '../testing/walkForTests';
+import {
+  choice,
+  question,
+  recursiveChoice,
+  recursiveVariableChoice,
+  subPath,
+  walkForTests,
+} from '../testing/walkForTests';
 import { ChoiceDetail } from '../values/choiceDetails';
 import { PlanningContextProxy } from '../values/PlanningContextProxy';
 
@@ -124,7 +131,7 @@ describe('jobs and products', () => {
   it.each([
     { name: 'no questions', entries: [] },
     { name: 'only questions that this app does not know', entries: [undefined] },
-  ])('asks about the place again where a job has $name', async ({ entries }) => {
+  ])('asks for the next job of the place where a job has $name', async ({ entries }) => {
     const entry = Object.assign(new SetJobEntry(1), { isRecursive: true, onSelect: subPath(7) });
     const walk = walkForTests([entry, question(2)], {
       subPaths: { 7: entries },
@@ -139,6 +146,58 @@ describe('jobs and products', () => {
     await walk.answer(job(7));
     expect(walk.currentId()).toBe(2);
   });
+
+  const jobs = Object.assign(new SetJobEntry(2), { isRecursive: true });
+  const products = Object.assign(new SetProductEntry(2), { isRecursive: true });
+  const loop = recursiveChoice(2, [{}]);
+  it.each([
+    { picked: 'Job 7', next: 'a question', entry: question(2), about: 'Job 7' },
+    {
+      picked: 'Job 7',
+      next: 'a choice',
+      entry: loop,
+      about: 'Job 7',
+      answer: new SelectedChoice(0),
+      again: 'Job 7',
+    },
+    {
+      picked: 'Job 7',
+      next: 'the products',
+      entry: products,
+      about: 'Job 7',
+      answer: product(8),
+      again: 'Place 50',
+    },
+    {
+      picked: 'Job 7',
+      next: 'the other jobs',
+      entry: jobs,
+      about: 'Place 50',
+      answer: job(9),
+      again: 'Place 50',
+    },
+    { picked: 'Product 8', next: 'a question', entry: question(2), about: 'Product 8' },
+    { picked: 'Product 8', next: 'the other products', entry: products, about: 'Place 50' },
+  ])(
+    'behind $picked without questions, $next is about $about',
+    async ({ picked, entry, about, answer, again }) => {
+      const isJob = picked === 'Job 7';
+      const first = Object.assign(isJob ? new SetJobEntry(1) : new SetProductEntry(1), {
+        onSelect: subPath(7),
+      });
+      const walk = walkForTests([first, entry], { planningContext: place, selectableIds: [7, 8, 9] });
+      const subject = () => {
+        const { planningId, planningLevel } = walk.traverser.getPlanningContext()!;
+        return `${PlanningLevelType[planningLevel]} ${planningId}`;
+      };
+      await walk.traverser.startAsync(1000);
+      await walk.answer(isJob ? job(7) : product(8));
+      expect([walk.currentId(), subject()]).toEqual([2, about]);
+      if (!answer) return;
+      await walk.answer(answer);
+      expect([walk.currentId(), subject()]).toEqual([2, again]);
+    },
+  );
 
   it.each([
     { kind: 'job', level: Trip, asked: 'once' },

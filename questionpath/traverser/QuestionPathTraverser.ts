@@ -10,7 +10,7 @@ import type { OnQuestionPathCompleteOperation } from '../completeoperations/OnQu
 import type { Entry } from '../entries/Entry';
 import type { EntryData } from '../entrydata/EntryData';
 import { EntryDataType } from '../enumerations/EntryDataType';
-import { InstructionType } from '../enumerations/instructionSetFormat';
+import { InstructionType, PlanningLevelType } from '../enumerations/instructionSetFormat';
 import type { QuestionPathNotification } from '../notifications';
 import {
   HandleQuestionPathCompleteOperations,
@@ -225,13 +225,8 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   async goToQuestionPathAsync(reference: InstructionReference | undefined): Promise<void> {
     const entries = await this.getQuestionPathAsync(reference);
     const firstEntry = entries[0];
-    if (firstEntry) {
-      this.jumpToNextLevel(firstEntry, entries);
-      return;
-    }
-    // The next question is again about the place, and not about the item that the driver has picked.
-    this.currentPlanningContext = this.currentLevel?.planningContext;
-    await this.goToNextSiblingAsync();
+    if (firstEntry) this.jumpToNextLevel(firstEntry, entries);
+    else await this.goToNextSiblingAsync();
   }
 
   async goToNextSiblingAsync(): Promise<void> {
@@ -246,14 +241,11 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
       );
       await visitor.executeAsync();
       this.exitRecursiveLoop = visitor.exitRecursiveLoop;
-      if (visitor.stayOnCurrentQuestion) return;
+      if (visitor.stayOnCurrentQuestion) return this.askNext(this.currentQuestion);
 
       const nextEntry = this.currentQuestionLevelList[this.currentQuestionIndex + 1];
       if (nextEntry) this.currentQuestionIndex += 1;
-      if (nextEntry || this.levelStack.length === 0) {
-        this.currentQuestion = nextEntry;
-        return;
-      }
+      if (nextEntry || this.levelStack.length === 0) return this.askNext(nextEntry);
       this.jumpToPreviousLevel();
     }
   }
@@ -529,6 +521,15 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
     this.currentLevel = new QuestionPathLevelTracker(firstEntry, 0, entries, this.currentPlanningContext);
   }
 
+  /** The entry is of the current level. Without one the walk has come to its end. */
+  private askNext(entry: Entry | undefined): void {
+    const isAskedAgain = entry === this.currentQuestion;
+    if (entry && picksFromLevel(entry, isAskedAgain, this.currentPlanningContext)) {
+      this.currentPlanningContext = this.currentLevel?.planningContext;
+    }
+    this.currentQuestion = entry;
+  }
+
   /** Back to the entry that opened the finished sub-path. */
   private jumpToPreviousLevel(): void {
     const level = this.levelStack.pop();
@@ -545,6 +546,21 @@ export class QuestionPathTraverser implements AnswerHandlerCallback {
   private async notifyObserversAsync(notification: QuestionPathNotification): Promise<void> {
     for (const observer of [...this.observers]) await observer.receiveNotificationAsync(notification);
   }
+}
+
+/**
+ * Whether the driver picks an item for which the walk has to go back to what the level is about, mostly the place. An
+ * order without questions of its own stays the subject of the questions behind it, but no other order can be picked under
+ * it. Its products can, and only when they are asked for again, all of the place count.
+ */
+function picksFromLevel(
+  { instructionType }: Entry,
+  isAskedAgain: boolean,
+  subject: PlanningContextProxy | undefined,
+): boolean {
+  if (instructionType === InstructionType.SetJob) return true;
+  const isUnderProduct = subject?.planningLevel === PlanningLevelType.Product;
+  return instructionType === InstructionType.SetProduct && (isAskedAgain || isUnderProduct);
 }
 
 function sortByFeedbackId<Item extends { feedbackId: number }>(items: readonly Item[]): Item[] {

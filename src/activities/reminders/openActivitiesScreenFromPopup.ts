@@ -4,7 +4,6 @@ import { logger } from '@/core/logging/logger';
 import { launchView } from '@/core/pages/launchView';
 import type { AppDispatch } from '@/core/store/storeTypes';
 import { questionPathCreators } from '@/questionpath/actions/questionPathCreators';
-import type { ActionState } from '@/questionpath/state/QuestionPathState';
 import { resumeActivity } from '../resumeActivity';
 import { activityActions, TabIndexes } from '../state/activityActions';
 
@@ -22,9 +21,4 @@ export function openActivitiesScreenFromPopup(openWorkflow: boolean, dispatch: A
   dispatch(resumeActivity).catch((error) =>
     logger.error(LogFeatures.ACTIVITIES, 'The workflow could not be resumed: ', String(error)),
   );
-}
-
-/** Whether a workflow is under way that has answers or waits for one. */
-export function isActivityWorkflowBusy({ currentAction, currentQuestion, feedbacks }: ActionState): boolean {
-  return currentAction !== undefined && (currentQuestion !== undefined || feedbacks.length > 0);
 }

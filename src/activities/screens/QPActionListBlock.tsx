@@ -1,5 +1,6 @@
 import { Divider } from 'component-kit/basics/Divider';
 import { Typography } from 'component-kit/basics/Typography';
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { ListItem } from 'component-kit/lists/ListItem';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
@@ -29,6 +30,8 @@ export const QPActionListBlock = memo(function QPActionListBlock({
   icon,
   iconColor,
 }: QPActionListBlockProps) {
+  // Only to be drawn again when the company's texts come in another language.
+  useTranslate();
   const { divider } = useTheme().colors.palette.other;
   const isTablet = useIsTablet();
   const mileagePopup = useSelector(({ config }: RootState) => config.questionPath.mileagePopup);

@@ -504,10 +504,12 @@ describe('the start of a place', () => {
     expectNothingBegun();
   });
 
-  it('speaks the language of the driver in the question before it and in the choice of alternatives', async () => {
+  it('speaks the language that the driver has just chosen, also in the question and the choice before it', async () => {
+    await open();
+    expect(await screen.findByText('Collecting empties')).toBeTruthy();
     await ISCoreActions.languageChange('nl');
     try {
-      await open();
+      expect(await screen.findByText('Leeggoed ophalen')).toBeTruthy();
       await tap(() => buttonOf(70));
       expect((await screen.findByTestId('ActivityDialogMessage')).textContent).toContain('Leeggoed ophalen');
       await tap('Cancel');

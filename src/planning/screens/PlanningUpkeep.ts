@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { useEffect, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { LogFeatures } from '@/core/logging/LogFeatures';
@@ -120,14 +121,14 @@ function useActivityNames(): void {
   const planningData = useSelector(({ planning }: RootState) => planning.planningData);
   const actionIds = useMemo(() => getPlannedActionIds(planningData).join(), [planningData]);
   const setState = useSelector(({ questionPath }: RootState) => questionPath.loadingState);
-  const language = useSelector((state: RootState) => state.language.language);
+  const t = useTranslate();
   const isOnView = useSelector(
     ({ mainNavigation }: RootState) => mainNavigation.visiblePageId === PageIds.PlanningModule,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the planning can come before the instruction set and its texts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the planning can come before the instruction set, and its texts after the language
   useEffect(() => {
     for (const id of actionIds.split(',').filter(Boolean)) void dispatch(lookUpName(Number(id)));
-  }, [dispatch, actionIds, setState, language, isOnView]);
+  }, [dispatch, actionIds, setState, t, isOnView]);
 }
 
 function getPlannedActionIds({ trips = [], places = [] }: PlanningTree = {}): number[] {

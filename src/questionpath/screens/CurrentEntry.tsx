@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import type { ActionType, Entry, QuestionPathFeedback } from 'questionpath';
 import { memo } from 'react';
 import { useSelector, useStore } from 'react-redux';
@@ -34,6 +35,8 @@ export const CurrentEntry = memo(function CurrentEntry({
   actionType,
   onAnswer,
 }: CurrentEntryProps) {
+  // Only to be drawn again when the company's texts come in another language.
+  useTranslate();
   const kind = getActionTypeName(actionType);
   // Only with the question: the answers change with each letter that the driver types into the view.
   useSelector((state: RootState) => selectQuestionKey(state, actionType));

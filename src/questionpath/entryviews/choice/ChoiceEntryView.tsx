@@ -1,3 +1,4 @@
+import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { type ChoiceBase, SelectedChoice } from 'questionpath';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useBuffers } from '@/questionpath/overview/useBuffers';
@@ -14,7 +15,9 @@ export function ChoiceEntryView({
   onChange,
 }: ChangeViewProps<ChoiceBase>) {
   const buffers = useBuffers();
-  const items = useMemo(() => getChoices(question, buffers), [question, buffers]);
+  const t = useTranslate();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the texts of the options change with the language
+  const items = useMemo(() => getChoices(question, buffers), [question, buffers, t]);
   const [selectedKey, setSelectedKey] = useState(() => {
     const selection = getSelection(items, question, undefined, lastAnswer, buffers);
     return items.some(({ key }) => key === selection) ? selection : undefined;

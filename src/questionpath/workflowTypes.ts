@@ -63,7 +63,7 @@ export interface QPAppBarContextValue {
  * A recorded answer for a text field: of the path, of a form, or only its text. Without a text the field proposes the
  * value of the entry's buffer.
  */
-export type ShownFeedback =
+type ShownFeedback =
   QuestionPathFeedback | QuestionPathFormFeedback | { entryData?: string | EntryData | undefined };
 
 export interface AlphaNumericEntryViewProps {

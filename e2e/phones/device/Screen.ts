@@ -190,7 +190,7 @@ function* linesOf(
   }
 }
 
-export function textOf({ type, props, children }: NativeView): string {
+function textOf({ type, props, children }: NativeView): string {
   return type === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 }
 

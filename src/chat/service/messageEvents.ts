@@ -52,7 +52,7 @@ export async function updateChatStatus(event: ChatEvent): Promise<unknown> {
  * Milliseconds after which a person no longer counts as typing. The service reports a person who goes on typing again
  * and again.
  */
-export const typingLimit = 10_000;
+const typingLimit = 10_000;
 const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
 
 function noteTyping(fromUserId: string, msgType: string): void {

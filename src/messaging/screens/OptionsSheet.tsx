@@ -9,7 +9,7 @@ import { useTheme } from 'component-kit/themes/useTheme';
 import { StyleSheet } from 'react-native';
 import { useIsTablet } from '@/core/store/selectors';
 
-export interface Option {
+interface Option {
   title: string;
   icon: string;
   iconType?: 'icomoon';

@@ -112,7 +112,7 @@ const requestLeg =
     dispatch(scheduleActionThunks.getLegForNotification(tripId, legId, await dispatch(lookIntoQueue)));
 
 /** Fetches the leg of an event, or a new list if the leg cannot be fetched. */
-export const requestLegOfEvent =
+const requestLegOfEvent =
   (event: LegEvent): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { tripId, legId } = event.detail?.detail ?? {};

@@ -1,5 +1,6 @@
 import vehicleSettings from '../services/data/vehicleSettings.json';
 import type { RunningServices } from '../services/startServices';
+import { ActivitiesPage } from './pages/ActivitiesPage';
 import { MessagesPage } from './pages/MessagesPage';
 import { PrivacyPolicyPage } from './pages/PrivacyPolicyPage';
 import { ProfileCard } from './pages/ProfileCard';
@@ -216,10 +217,17 @@ test('a driver of the older platform silences the app, changes its language and 
     await app.close();
   });
 
-  await test.step('language and silence outlive a restart', async () => {
+  await test.step('the company speaks his language at once', async () => {
+    await new ActivitiesPage(page).open();
+    await expect(page.getByText('Loading')).toBeVisible();
     await settings.open();
     await settings.chooseLanguage('de');
     await expect(settings.title).toHaveText('Sprache');
+    await new ActivitiesPage(page).open();
+    await expect(page.getByText('Beladen')).toBeVisible();
+  });
+
+  await test.step('language and silence outlive a restart', async () => {
     await reopenApp(page);
     await settings.open();
     await expect(page.getByTestId('languageRow')).toContainText('Sprache');

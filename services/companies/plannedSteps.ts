@@ -52,6 +52,7 @@ export const plannedSteps: readonly StepKind[] = [
     (draft, spot) => each(draft, { ...spot, level: Product }),
     ({ level, depth }) => level !== Product && depth < 2,
   ),
+  { kind: kinds.SetJob, weight: 4, isPossible: isAtPlace, write: bareOrder },
   { kind: kinds.STC, weight: 6, isPossible: isAtPlace, write: table },
   silent(
     kinds.FinishPlanning,
@@ -84,6 +85,16 @@ function each(draft: Draft, spot: Spot): Properties {
     ...(RecursiveLoop && { RecursiveLoop }),
     ...(draft.isTrue(4) && { ISRef: draft.subPath(inside, `each item of level ${spot.level}`) }),
   };
+}
+
+/**
+ * An order without questions of its own. What the company asks behind it is about that order, but for the forms that
+ * belong to the place: these may be asked for at the place, too.
+ */
+function bareOrder(draft: Draft, spot: Spot) {
+  const order = draft.ask(kinds.SetJob, spot, { Planning: 2, ISRef: { ...draft.set.path() } });
+  const behind = { ...spot, level: Job, depth: spot.depth + 1, isRepeated: true };
+  return [order, ...draft.steps(behind, 'behind the order')];
 }
 
 /** A list of orders, which another step has to load first. */

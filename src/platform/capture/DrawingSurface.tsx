@@ -1,7 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
-  type LayoutRectangle,
   type NativeTouchEvent,
   PanResponder,
   type StyleProp,
@@ -34,24 +33,48 @@ interface Stroke {
 
 const strokeWidth = 4;
 
-/** White paper for the customer's signature. */
+interface Size {
+  width: number;
+  height: number;
+}
+const nothing: Size = { width: 0, height: 0 };
+
+/** At most 1. Before the paper is laid out it has no size. */
+const getScale = (paper: Size, drawing: Size) =>
+  Math.min(1, paper.width / drawing.width, paper.height / drawing.height) || 1;
+
+/**
+ * White paper for the customer's signature. A tablet that lay before him turns when he hands it back: the drawing is
+ * then shown smaller if the paper has become too narrow for it, since the picture holds only what is on the paper.
+ */
 export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
   const svg = useRef<Svg>(null);
   const [strokes, setStrokes] = useState<readonly Stroke[]>([]);
-  const [size, setSize] = useState<LayoutRectangle>();
-  const latest = useRef(onStroke);
-  latest.current = onStroke;
+  const [paper, setPaper] = useState(nothing);
+  /** How far the strokes reach from the corner of the paper. */
+  const [drawing, setDrawing] = useState(nothing);
+  const scale = getScale(paper, drawing);
+  const visible = { width: paper.width / scale, height: paper.height / scale };
+  const latest = useRef({ onStroke, scale, visible });
+  latest.current = { onStroke, scale, visible };
 
   const [hand] = useState(() => {
-    const drawing = new Set<Finger>();
+    const fingers = new Set<Finger>();
     /** The corner of the paper on the page. Only the first finger's position is reliably relative to it. */
     let corner = { x: 0, y: 0 };
     const draw = ({ nativeEvent }: GestureResponderEvent) => {
       for (const { identifier: finger, pageX, pageY } of nativeEvent.changedTouches) {
-        const spot = `${round(pageX - corner.x)} ${round(pageY - corner.y)}`;
-        const isNew = !drawing.has(finger);
-        drawing.add(finger);
+        const { scale, visible } = latest.current;
+        const [x, y] = [round((pageX - corner.x) / scale), round((pageY - corner.y) / scale)];
+        const spot = `${x} ${y}`;
+        const isNew = !fingers.has(finger);
+        fingers.add(finger);
         setStrokes((before) => (isNew ? begin(before, finger, spot) : extend(before, finger, spot)));
+        // A finger can leave the paper.
+        setDrawing(({ width, height }) => ({
+          width: Math.max(width, Math.min(x + strokeWidth, visible.width)),
+          height: Math.max(height, Math.min(y + strokeWidth, visible.height)),
+        }));
       }
     };
     return PanResponder.create({
@@ -59,22 +82,25 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
       onMoveShouldSetPanResponder: () => true,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: ({ nativeEvent: { pageX, pageY, locationX, locationY } }) => {
-        drawing.clear();
+        fingers.clear();
         corner = { x: pageX - locationX, y: pageY - locationY };
       },
       onPanResponderStart: draw,
       onPanResponderMove: draw,
       onPanResponderEnd: ({ nativeEvent }) => {
-        for (const { identifier } of nativeEvent.changedTouches) drawing.delete(identifier);
+        for (const { identifier } of nativeEvent.changedTouches) fingers.delete(identifier);
       },
-      onPanResponderRelease: () => latest.current(),
+      onPanResponderRelease: () => latest.current.onStroke(),
       // The system has taken over the touch, for a call or for its own gesture. The stroke stays.
-      onPanResponderTerminate: () => latest.current(),
+      onPanResponderTerminate: () => latest.current.onStroke(),
     });
   });
 
   useImperativeHandle(ref, () => ({
-    clear: () => setStrokes([]),
+    clear() {
+      setStrokes([]);
+      setDrawing(nothing);
+    },
     toPngBase64: () =>
       new Promise((resolve, reject) => {
         if (!svg.current) return reject(new Error('The drawing is not shown'));
@@ -87,9 +113,15 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
       {...hand.panHandlers}
       testID="drawingSurface"
       style={[styles.paper, style]}
-      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      onLayout={({ nativeEvent }) => setPaper(nativeEvent.layout)}
     >
-      <Svg ref={svg} width={size?.width ?? 0} height={size?.height ?? 0} style={styles.drawing}>
+      <Svg
+        ref={svg}
+        width={paper.width}
+        height={paper.height}
+        viewBox={`0 0 ${visible.width} ${visible.height}`}
+        style={styles.drawing}
+      >
         <Rect width="100%" height="100%" fill="#ffffff" />
         {strokes.map(({ path }, index) => (
           <Path

@@ -5,6 +5,8 @@ import {
   QuestionPathFeedback,
   QuestionPathImpl,
   QuestionPathType,
+  SetSignatureEntry,
+  SignatureData,
   StringData,
 } from 'questionpath';
 import { handleActivityResponse } from '@/activities/history/data/handleActivityResponse';
@@ -24,6 +26,7 @@ import { weekOfWork } from './support/weekOfWork';
 
 const pictureBytes = 20_000_000;
 const letters = 200;
+const signatureBytes = 50_000;
 const answersMeasured = 200;
 /** The number of positions in a row of the saved state, so that all lengths of the last row occur. */
 const positionsMeasured = 100;
@@ -99,6 +102,46 @@ export async function benchAnswers(): Promise<{ name: string; ratio: number; lim
       limit: 3,
     },
   ];
+}
+
+/** What is saved while the driver types about a customer who has signed, at the question that waits or in an answer. */
+export async function benchSignature(): Promise<{ name: string; ratio: number; limit: number }[]> {
+  const app = await startApp();
+  const { Activity: actionType } = ActionType;
+  const drawing = 'x'.repeat(signatureBytes);
+  const sign = (name: string) => new SignatureData(name, 1, true, drawing, '', false, '');
+  const path = new QuestionPathImpl(1, QuestionPathType.PlyxQuestionPath, []);
+  const earlier = new QuestionPathFeedback(path, 0, 0, new SetSignatureEntry(1), sign(''), undefined);
+  const places: [where: string, type: (name: string) => unknown][] = [
+    [
+      'a new signature',
+      (name) => app.store.dispatch(questionPathAction('setLastAnswer', { actionType, answer: sign(name) })),
+    ],
+    [
+      'an earlier signature',
+      (name) => {
+        const feedback = earlier.withAnswer(sign(name));
+        return app.store.dispatch(questionPathAction('currentFeedback', { actionType, feedback }));
+      },
+    ],
+  ];
+  const figures = [];
+  for (const [where, type] of places) {
+    type('');
+    await app.flush();
+    const written = app.written();
+    for (let length = 1; length <= letters; length++) {
+      type('a'.repeat(length));
+      await app.flush();
+    }
+    const bytes = (app.written() - written) / letters;
+    figures.push({
+      name: `Bytes saved for one letter beside ${where}, to 10 KB`,
+      ratio: bytes / 10_000,
+      limit: 1,
+    });
+  }
+  return figures;
 }
 
 /** The time for saving the position of the vehicle, for a driver of the fleet platform with a week of history. */

@@ -64,8 +64,7 @@ const staying: { [Of in Slice]?: Record<string, string> } = {
   questionPath: {
     [ofVehicle]: 'buffersOf doubleBuffers intBuffers pauseTripAction stringBuffers',
     [ofOffice]: 'earlierImages',
-    [ofWorkflow]: `activities attachedImages forms registrations scannedPages sentImages
-      signatureImage`,
+    [ofWorkflow]: 'activities attachedImages forms registrations scannedPages sentImages',
     [ofPage]: `activeTabIndex allowBack currentFeedbackIndex entryError focusedAlphanumericId
       hyperlinkDocumentProgress hyperlinks isDocumentType isEntryLoading isQPCameraTimeOut
       isQPCameraVisible isSearchBarVisible isSearchButton jobsByLevel loadISManually nextActionId

@@ -42,13 +42,15 @@ export function questionPathReducer(
       return selectedVehicle ? withVehicle(state, selectedVehicle.assetId, isBusy) : state;
     }
     case auth0ActionTypes.logout:
-    case auth0ActionTypes.unlinkVehicle:
-      return {
+      // A session can also end without the driver, who then leaves his workflows open.
+      return withoutVehicle({
         ...state,
-        loadingState: loadingStates.waitingForVehicleLinking,
-        activities: { ...state.activities, currentAction: undefined },
-        owedActionId: undefined,
-      };
+        activities: { ...state.activities, ...nothingBegun },
+        registrations: { ...state.registrations, ...nothingBegun },
+        signatureImage: {},
+      });
+    case auth0ActionTypes.unlinkVehicle:
+      return withoutVehicle(state);
     case types.setDbLoadingState:
       return withDbLoadingState(state, action.payload);
     case types.setQpLoadingState: {
@@ -348,6 +350,18 @@ export function questionPathReducer(
 
 type OfKind = QuestionPathPayloads['canceledQp'];
 
+const nothingBegun: Pick<ActionState, 'lastQuestion' | 'lastAnswer'> = {
+  lastQuestion: undefined,
+  lastAnswer: undefined,
+};
+
+const withoutVehicle = (state: QuestionPathState): QuestionPathState => ({
+  ...state,
+  loadingState: loadingStates.waitingForVehicleLinking,
+  activities: { ...state.activities, currentAction: undefined },
+  owedActionId: undefined,
+});
+
 const withoutPaths = ({ buffersOf, earlierImages }: QuestionPathState): QuestionPathState => ({
   ...createInitialState(),
   buffersOf,
@@ -428,6 +442,7 @@ function withFinishedPath(
       statusesBefore,
       currentQuestion: undefined,
       currentFeedback: undefined,
+      ...nothingBegun,
       currentAction: undefined,
       currentActionTime: undefined,
       selectedDocType: undefined,

@@ -140,6 +140,13 @@ export const questions: AskedQuestion[] = [
   },
   { what: 'a problem', kind: kinds.SetProblem, properties: linked, answer: tickAndComment, at: 'place' },
   {
+    what: 'a problem without a comment',
+    kind: kinds.SetProblem,
+    properties: linked,
+    answer: ({ hands }) => hands.tap('commentedRow1'),
+    at: 'place',
+  },
+  {
     what: 'extra information',
     kind: kinds.SetExtraInfo,
     properties: linked,

@@ -122,7 +122,7 @@ export function DrawingSurface({ onStroke, style, ref }: DrawingSurfaceProps) {
         viewBox={`0 0 ${visible.width} ${visible.height}`}
         style={styles.drawing}
       >
-        <Rect width="100%" height="100%" fill="#ffffff" />
+        <Rect {...visible} fill="#ffffff" />
         {strokes.map(({ path }, index) => (
           <Path
             key={index}

@@ -595,8 +595,8 @@ export class Walk {
     );
     this.hands.closePage();
     this.app = await startApp({ ...phone, backendUrl: phone.services.url });
-    await this.app.store.dispatch(this.app.actions.finishInterruptedSteps());
     await this.takeUpApp();
+    await this.app.store.dispatch(this.app.actions.finishInterruptedSteps());
     this.begun = undefined;
     if (this.path.currentAction?.id !== this.action.id) return false;
     await this.hands.openPage();

@@ -733,6 +733,16 @@ describe('the activities', () => {
     await change({ activities: { activityGroup: [] } });
   });
 
+  it('can begin when the office has closed the stop before them as a whole', async () => {
+    await openLeg(
+      running(mission('1', [action('1')], done), mission('2', [action('2')]), mission('3', [action('3')])),
+    );
+    await openActivities();
+    await press('LegListItem-0-0');
+    const buttons = ['startFinishMissionButton-0', 'startFinishActionButton'];
+    expect([...buttons, 'startFinishMissionButton-1'].map(isOff)).toEqual([false, false, true]);
+  });
+
   it('that the office has called off are finished with one press, and the next can begin', async () => {
     await openLeg(running(mission('m', [action('1', { status: 'cancelled' }), action('2')])));
     await openActivities();

@@ -406,14 +406,21 @@ describe('a leg', () => {
     ]);
   });
 
-  it('that the office has removed while there was no network is gone with the next list, and he is told', async () => {
-    await openLeg(leg('b'), leg('a'));
-    for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
-    await step(() => office.answerLast(pageOf([leg('b')])));
-    await step(() => office.answerLast({ message: 'There is no such leg', errors: [] }, 404));
-    await pressText('Cancel');
-    expect([pageOnView(), state().notificationEventType]).toEqual([PageNames.ScheduleTab, 'removed']);
-  });
+  it.each([
+    ['removed', { message: 'There is no such leg', errors: [] }, 404],
+    ['given to a colleague', leg('a', { driverId: 'carla' }), 200],
+  ])(
+    'that the office has %s while there was no network is gone with the next list, and he is told',
+    async (_name, answer, status) => {
+      await openLeg(leg('b'), leg('a'));
+      for (const isThere of [false, true]) await step(() => office.setNetwork(isThere));
+      await step(() => office.answerLast(pageOf([leg('b')])));
+      await step(() => office.answerLast(answer, status));
+      await pressText('Cancel');
+      expect([pageOnView(), state().notificationEventType]).toEqual([PageNames.ScheduleTab, 'removed']);
+      expect(state().legs.items.map(({ id }) => id)).toEqual(['b']);
+    },
+  );
 
   it.each(['finished', 'cancelled'] as const)(
     'that the office has %s in the middle of his work asks no more of him',

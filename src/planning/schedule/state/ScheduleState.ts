@@ -44,6 +44,8 @@ export interface ScheduleState {
   isLoadingLegs: boolean;
   isLoadingMoreLegs: boolean;
   waitingEvents: WaitingEvents;
+  /** The events whose legs have a tag in the list, until the driver has left it. */
+  taggedEvents: WaitingEvents;
   showNotificationPopup: boolean;
   notificationExclusion: readonly NotificationExclusion[];
   notificationEventType: IScheduleNotificationEventType | null;
@@ -97,6 +99,7 @@ export const scheduleStartState: ScheduleState = {
   isLoadingLegs: true,
   isLoadingMoreLegs: true,
   waitingEvents: [],
+  taggedEvents: [],
   showNotificationPopup: false,
   notificationExclusion: [],
   notificationEventType: null,

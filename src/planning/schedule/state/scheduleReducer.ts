@@ -11,7 +11,7 @@ import {
   type ScheduleLegPage,
 } from '../data/scheduleRecords';
 import { isEnded, logStep, type OwnStep, takeStep } from '../ownSteps';
-import { legIdOf, missedEvents, withEvent } from '../waitingEvents';
+import { legIdOf, missedEvents, withEvent, withTag } from '../waitingEvents';
 import { type ScheduleState, scheduleStartState } from './ScheduleState';
 import { type ActionUpdate, type ScheduleSliceAction, scheduleActionTypes as types } from './scheduleActions';
 
@@ -36,9 +36,15 @@ export function scheduleReducer(
     case types.updateLegForNotification:
       return takeLegOfEvent(state, payload);
     case types.setNotificationPayload:
-      return { ...state, waitingEvents: payload ? withEvent(state.waitingEvents, payload) : [] };
+      return payload
+        ? { ...state, waitingEvents: withEvent(state.waitingEvents, payload) }
+        : { ...state, waitingEvents: [], taggedEvents: [] };
     case types.settleEvents:
-      return { ...state, waitingEvents: state.waitingEvents.filter((event) => !payload.includes(event)) };
+      return {
+        ...state,
+        waitingEvents: state.waitingEvents.filter((event) => !payload.includes(event)),
+        taggedEvents: payload.reduce(withEvent, state.taggedEvents),
+      };
     case types.setNotificationEventType:
       return { ...state, notificationEventType: payload };
     case types.setShowNotificationPopup:
@@ -75,9 +81,10 @@ export function scheduleReducer(
         : next;
     }
     case types.updateOfflineLegStatus: {
-      if (!state.legs.items.some((leg) => leg.showNotificationBadge)) return state;
+      const next = { ...state, taggedEvents: [] };
+      if (!state.legs.items.some((leg) => leg.showNotificationBadge)) return next;
       const items = state.legs.items.map((leg) => ({ ...leg, showNotificationBadge: false }));
-      return { ...state, legs: withItems(state.legs, items) };
+      return { ...next, legs: { ...state.legs, items } };
     }
     case types.setActionOverviewPageDetails:
       return { ...state, actionOverviewPageDetails: payload };
@@ -144,7 +151,8 @@ export const scheduleTransform = {
 function takePage(state: ScheduleState, page: ScheduleLegPage): ScheduleState {
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   const isFurtherPage = page.metadata.pagination.currentPage > 1;
-  const items = [...(isFurtherPage ? state.legs.items : []), ...(page.items ?? [])];
+  const sentLegs = (page.items ?? []).map((leg) => withTag(leg, state.taggedEvents));
+  const items = [...(isFurtherPage ? state.legs.items : []), ...sentLegs];
   const missing = items.flatMap((leg) =>
     getWorkflowIds(leg.missions, alreadyStoredWorkflow, workflowsToBeFetch),
   );
@@ -161,7 +169,11 @@ function takeLegOfEvent(state: ScheduleState, sentLeg: ScheduleLeg): ScheduleSta
   const { legs, notificationEventType, overviewLeg } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   // Several events can come before the first of their legs. Each leg then brings the type of its own event.
-  const { showNotificationBadge: _shown, notificationType = notificationEventType, ...leg } = sentLeg;
+  const {
+    showNotificationBadge: _shown,
+    notificationType = notificationEventType,
+    ...leg
+  } = withTag(sentLeg, state.taggedEvents);
   // An event can come twice, or after the list that already has its leg.
   const others = legs.items.filter(({ id }) => id !== leg.id);
   const isNew = notificationType === CREATED && others.length === legs.items.length;

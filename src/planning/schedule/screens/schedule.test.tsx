@@ -14,6 +14,7 @@ import { PageNames } from '@/core/pages/PageNames';
 import { mainNavigationActions } from '@/core/pages/state/mainNavigationActions';
 import { press, pressText } from '@/core/screens/testing/press';
 import { renderInApp } from '@/core/screens/testing/renderInApp';
+import { steps } from '@/core/store/saving/steps';
 import { store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
 import { QuestionPathDAL_V2 } from '@/instructionset/store/QuestionPathDAL_V2';
@@ -640,16 +641,55 @@ describe('a step that the backend does not answer', () => {
     });
   });
 
-  it('is not shown as taken before it is in the queue, even when the network goes', async () => {
-    await openLeg(leg('a'));
-    const { promise: isQueued, resolve: queue } = Promise.withResolvers<undefined>();
-    vi.spyOn(BFFClient, 'sendMessage').mockReturnValue(isQueued);
+  it.each<[string, () => unknown]>([
+    ['the network goes', () => undefined],
+    ['he leaves the page', backToList],
+    [
+      'he opens another trip',
+      async () => {
+        await backToList();
+        await press('LegListItem 0');
+      },
+    ],
+    [
+      'he leaves the page and comes back',
+      async () => {
+        await backToList();
+        await press('LegListItem 1');
+      },
+    ],
+  ])('counts as soon as it is saved with its report, and not before, when %s', async (_name, goOn) => {
+    await openLeg(leg('b'), leg('a'));
+    const [queued, saved] = [Promise.withResolvers<undefined>(), Promise.withResolvers<void>()];
+    vi.spyOn(BFFClient, 'sendMessage').mockReturnValue(queued.promise);
+    // The step may be part of another one, such as the end of a workflow.
+    vi.spyOn(steps, 'whenRequestsCount').mockReturnValue(saved.promise);
     await press('startFinishLegButton');
     await press('modalStartFinishButton');
     await step(() => office.setNetwork(false));
-    expect(state().legs.items).toMatchObject([{ status: 'created' }]);
-    await step(() => queue(undefined));
-    await vi.waitFor(() => expect(state().legs.items).toMatchObject([{ status: 'pending' }]));
+    await goOn();
+    const isTaken = () => state().legs.items.some(({ id, status }) => id === 'a' && status === 'pending');
+    const isBusy = () => pageOnView() === PageNames.ScheduleTab || isOff('startFinishLegButton');
+    expect([isTaken(), isBusy()]).toEqual([false, true]);
+    await step(() => queued.resolve(undefined));
+    expect([isTaken(), isBusy()]).toEqual([false, true]);
+    await step(() => saved.resolve());
+    expect([isTaken(), state().updateFeedbackApiState.isLoading]).toEqual([true, false]);
+    if (state().overviewLeg?.id === 'b') expect(screen.getByTestId('finish_open_trip')).toBeTruthy();
+  });
+
+  it('ends its trip for good, also when it is saved only after he has seen the list', async () => {
+    const missions = [mission('m', [action('1', { status: 'pending' })])];
+    await openLeg(leg('b'), running(...missions));
+    await step(() => office.setNetwork(false));
+    const saved = Promise.withResolvers<void>();
+    vi.spyOn(steps, 'whenRequestsCount').mockReturnValue(saved.promise);
+    await openActivities();
+    await confirmAction();
+    await backToList();
+    await step(() => saved.resolve());
+    expect(state()).toMatchObject({ isLoadingLegs: false, legs: { items: [{ id: 'b' }] } });
+    expect(screen.getByText('Trips (1)')).toBeTruthy();
   });
 });
 

@@ -28,6 +28,7 @@ export interface FeedbackApiState {
   /** The driver goes on as if the feedback had succeeded, since the office has not answered yet. */
   isUnanswered?: boolean;
   type: UpdateFeedbackAPIUpdateType;
+  /** The page that waits for the answer. Absent once the driver has left it. */
   updateActionFrom?: ActionUpdateFrom;
   subject?: FeedbackSubject;
 }

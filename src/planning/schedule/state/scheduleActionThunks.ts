@@ -16,19 +16,38 @@ import { scheduleActions } from './scheduleActions';
 type Request = AppThunk<Promise<boolean>>;
 type FeedbackLocation = ScheduleFeedbackBody['location'];
 
+/** Resolves when the last step is saved with its request. */
+let lastStepSaved: Promise<unknown> = Promise.resolve();
+
 /**
  * Notes in one save, together with the request, that the app waits for its answer. The next run then knows exactly
  * which steps go out.
  */
 const takeStep =
   (awaited: Partial<FeedbackApiState>, ...request: Parameters<typeof ScheduleSender>): Request =>
-  (dispatch) =>
-    steps.take(() => {
+  async (dispatch) => {
+    const step = steps.take(() => {
       const waiting = { isLoading: true, error: '', isSuccess: false, isUnanswered: false };
       dispatch(scheduleActions.updateFeedbackApiState({ ...waiting, ...awaited }));
       dispatch(noteWork);
       return ScheduleSender(...request);
     });
+    // It may be part of another step, such as the end of a workflow, and is then saved with that.
+    lastStepSaved = step.then(() => steps.whenRequestsCount());
+    const isReached = await step;
+    if (!isReached) await dispatch(endWaiting);
+    return isReached;
+  };
+
+/**
+ * Lets the driver go on without the answer to his last step. It does not count before it is saved: if the app were ended
+ * now, he would have to take it again.
+ */
+export const endWaiting: AppThunk<Promise<void>> = async (dispatch, getState) => {
+  const { subject } = getState().schedule.updateFeedbackApiState;
+  await lastStepSaved;
+  if (subject) dispatch(scheduleActions.goOnUnanswered(subject));
+};
 
 /**
  * Workflows that have arrived and are still being read, which takes seconds: the pages still miss them. Each resolves

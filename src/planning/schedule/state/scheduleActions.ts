@@ -18,7 +18,8 @@ export const scheduleActionTypes = {
   updateFeedbackApiState: 'UPDATE_FEEDBACK_API_STATE',
   updateTripLegStatus: 'UPDATE_TRIP_LEG_STATUS',
   updateTripActionFeedback: 'UPDATE_TRIP_ACTION_FEEDBACK',
-  takeWaitingStep: 'TAKE_WAITING_STEP',
+  leaveStep: 'LEAVE_STEP',
+  goOnUnanswered: 'GO_ON_UNANSWERED',
   takeRefusal: 'TAKE_REFUSAL',
   showStoredLegs: 'SHOW_STORED_LEGS',
   closeLeg: 'CLOSE_LEG',
@@ -67,19 +68,16 @@ export const scheduleActions = {
   setOverviewLeg: (leg: ScheduleLeg) => action(types.setOverviewLeg, leg),
   setNotificationExclusion: (entry: NotificationExclusion) => action(types.setNotificationExclusion, entry),
   updateFeedbackApiState: (fields: Partial<FeedbackApiState>) => action(types.updateFeedbackApiState, fields),
-  /** The last step is in the queue and will arrive: the page goes on without its answer. */
-  goOnUnanswered: () =>
-    action(types.updateFeedbackApiState, {
-      isLoading: false,
-      error: '',
-      isSuccess: true,
-      isUnanswered: true,
-    }),
+  /** The driver has left the page that waits for the answer to his last step. */
+  leaveStep: () => action(types.leaveStep, {}),
+  /**
+   * Ends the waiting for the answer to this step, if it is the last one. Only for a step that is saved with its report,
+   * and so will arrive.
+   */
+  goOnUnanswered: (step: Partial<FeedbackSubject>) => action(types.goOnUnanswered, step),
   /** Sets the status of the open leg. */
   updateTripLegStatus: (status: ILegStatus) => action(types.updateTripLegStatus, status),
   updateTripActionFeedback: (update: ActionUpdate) => action(types.updateTripActionFeedback, update),
-  /** Takes the last step as done, since no page waits for its answer any longer. */
-  takeWaitingStep: () => action(types.takeWaitingStep, {}),
   /** The office has refused this step. */
   takeRefusal: (step: FeedbackSubject) => action(types.takeRefusal, step),
   /** For an office that does not answer. The text is shown if trips were never loaded. */

@@ -117,7 +117,7 @@ function chooseHabits(dice: Dice): OfficeHabits {
     isByTimeAlone: isTrue(),
     listsFinished,
     removesEnded: !listsFinished && isTrue(),
-    sendsNumbers: isTrue(),
+    sendsIdsAs: dice.pick([undefined, 'numbers', 'texts']),
     nextOffset: dice.pick([undefined, undefined, 'missing', null]),
   };
 }

@@ -14,8 +14,8 @@ export interface OfficeHabits {
   listsFinished?: boolean;
   /** Tells the driver of each trip that he has ended as if it had been withdrawn. */
   removesEnded?: boolean;
-  /** Sends ids that consist of digits as numbers. */
-  sendsNumbers?: boolean;
+  /** Sends ids that consist of digits as numbers, or those that are numbers as texts. */
+  sendsIdsAs?: 'numbers' | 'texts';
   /** Does not say where the next page begins. */
   nextOffset?: 'missing' | null;
 }
@@ -26,11 +26,14 @@ export class Schedule {
   workflows = workflows;
   habits: OfficeHabits = {};
   private readonly legs = new Map<string, ScheduleLeg[]>();
+  /** Legs that a colleague does now. The office still answers for each of them. */
+  private readonly ofColleagues: ScheduleLeg[] = [];
 
   constructor(private readonly realTime: RealTime) {}
 
   reset(): void {
     this.legs.clear();
+    this.ofColleagues.length = 0;
     this.workflows = workflows;
     this.habits = {};
   }
@@ -43,6 +46,11 @@ export class Schedule {
 
   find(driver: Planned, legId: string | undefined): ScheduleLeg | undefined {
     return this.legsOf(driver).find(({ id }) => id === legId);
+  }
+
+  /** The leg by itself, for which any driver can ask. */
+  findAnywhere(driver: Planned, legId: string | undefined): ScheduleLeg | undefined {
+    return this.find(driver, legId) ?? this.ofColleagues.findLast(({ id }) => id === legId);
   }
 
   /** The legs in the order of the driver's list. */
@@ -79,19 +87,32 @@ export class Schedule {
   }
 
   remove(driver: Planned, legId: string): void {
-    const leg = this.find(driver, legId);
+    const leg = this.takeOut(driver, legId);
+    if (leg) this.tell(driver, 'removed', leg, []);
+  }
+
+  /** Gives a leg to a colleague. The driver hears only that it has changed. */
+  handOver(driver: Planned, legId: string, colleagueId: string): void {
+    const leg = this.takeOut(driver, legId);
     if (!leg) return;
-    this.legsOf(driver).splice(this.legsOf(driver).indexOf(leg), 1);
-    this.tell(driver, 'removed', leg, []);
+    this.ofColleagues.push({ ...leg, driverId: colleagueId });
+    this.tell(driver, 'updated', leg, ['updated:driverId']);
+  }
+
+  private takeOut(driver: Planned, legId: string): ScheduleLeg | undefined {
+    const legs = this.legsOf(driver);
+    const index = legs.findIndex(({ id }) => id === legId);
+    return index < 0 ? undefined : legs.splice(index, 1)[0];
   }
 
   /** An answer as this office writes it. */
   write(body: object): unknown {
-    const { sendsNumbers, nextOffset } = this.habits;
+    const { sendsIdsAs, nextOffset } = this.habits;
     const isNumber = (name: string, value: unknown) => /^id$|Id$/.test(name) && /^\d+$/.test(String(value));
+    const inItsWay = { numbers: Number, texts: String };
     const text = JSON.stringify(body, (name, value) => {
       if (name === 'nextOffset' && nextOffset !== undefined) return nextOffset ? undefined : null;
-      return sendsNumbers && isNumber(name, value) ? Number(value) : value;
+      return sendsIdsAs && isNumber(name, value) ? inItsWay[sendsIdsAs](value) : value;
     });
     return JSON.parse(text);
   }

@@ -39,7 +39,7 @@ export function addScheduleRoutes(router: Router, drivers: Drivers, schedule: Sc
     return inItsWay(pageOf(legs, query));
   });
   on('GET', '/v3/trips/:tripId/legs/:legId', (driver, { parameters }) => {
-    const leg = schedule.find(driver, parameters.legId);
+    const leg = schedule.findAnywhere(driver, parameters.legId);
     return leg ? inItsWay(leg) : noSuchLeg;
   });
 

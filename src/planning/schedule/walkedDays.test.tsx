@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, it, vi } from 'vitest';
@@ -18,13 +18,22 @@ let phone: FleetPhone;
 let day: FleetDay | undefined;
 
 /** Loads all modules anew. They find only what the last process has saved. */
-async function restart(): Promise<FleetPhone> {
-  await phone?.end();
+async function restart(isSudden = false): Promise<FleetPhone> {
+  await phone?.end(isSudden);
+  if (existsSync(folder)) takeFromLastProcess();
   vi.resetModules();
   vi.stubEnv('CORVANTA_DATA_DIR', folder);
   const { startFleetPhone } = await import('./testing/walking/FleetPhone');
   phone = await startFleetPhone(services.url, line);
   return phone;
+}
+
+/** The last process may have been in the middle of a write, and would keep its files locked for ever. */
+function takeFromLastProcess(): void {
+  const left = `${folder}-left`;
+  renameSync(folder, left);
+  cpSync(left, folder, { recursive: true });
+  rmSync(left, { recursive: true });
 }
 
 beforeAll(async () => {

@@ -6,6 +6,7 @@ import { DriveStateHandler } from '@/activities/drivestate/DriveStateHandler';
 import { handleDriveStateChangedNotification } from '@/activities/drivestate/handleDriveStateChangedNotification';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { bffTimes } from '@/core/bff/bffTimes';
+import { HttpClient } from '@/core/bff/HttpClient';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
@@ -23,12 +24,15 @@ import { updateLeg } from '@/planning/schedule/updateLeg';
 import { setAppState } from '@/platform/lifecycle/appState.node';
 import { positionWatches } from '@/platform/location/positionWatch.node';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
+import { leaveDisk } from '@/platform/storage/processEnd.node';
 import { loadApp, type RunningApp } from '@/questionpath/testing/loadApp';
 import { fleetDriverId } from '~/services/companies/writeFleetCompany';
 import type { Line } from './Line';
 
 const assetId = 'truck-12';
 const user = { sub: 'driver|1', name: 'Ben', [userTokenClaims.dovra]: { driverId: 1001 } };
+
+const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 const Stack = createStackNavigator();
 const Elsewhere = () => null;
@@ -48,18 +52,48 @@ export async function startFleetPhone(backendUrl: string, line: Line): Promise<F
   const phone = new FleetPhone(app, line);
   if (!phone.app.store.getState().linkVehicleReducer.selectedVehicle) throw new Error('He has no vehicle');
   phone.signInAgain();
+  await app.persistor.flush();
   await phone.open();
   return phone;
 }
 
+/** Returns what ends the process. Nothing that it still does reaches the office or the disk, and it hears no answer. */
+function beginProcess(): () => void {
+  let isAlive = true;
+  const never = new Promise<never>(() => undefined);
+  const { call } = HttpClient.prototype;
+  HttpClient.prototype.call = async function (...request) {
+    if (!isAlive) return never;
+    const answer = call.apply(this, request);
+    await answer.catch(() => undefined);
+    return isAlive ? answer : never;
+  };
+  return () => {
+    isAlive = false;
+    leaveDisk();
+    BFFClient.initialize();
+  };
+}
+
 export class FleetPhone {
   readonly dialogs = shownDialogs;
+  /** The trips of which he has heard since he last left the list. */
+  readonly news = new Set<string>();
+  /** Set while he does not wait for the app: the milliseconds that it needs to save a step. */
+  haste?: number;
   private readonly modules = createNavigationContainerRef<Record<string, undefined>>();
+  private readonly endProcess = beginProcess();
 
   constructor(
     readonly app: RunningApp,
     private readonly line: Line,
-  ) {}
+  ) {
+    const { flush } = app.persistor;
+    app.persistor.flush = async () => {
+      if (this.haste) await sleep(this.haste);
+      await flush();
+    };
+  }
 
   get state() {
     return this.app.store.getState().schedule;
@@ -112,17 +146,27 @@ export class FleetPhone {
     await this.do(() => this.app.store.dispatch(this.app.actions.cancelRunning()));
     await this.do(() => this.app.store.dispatch({ type: 'LOGOUT' }));
     cleanup();
+    this.news.clear();
   }
 
-  async end(): Promise<void> {
+  /** The system ends the app. If that is sudden, the app has had no time to save anything. */
+  async end(isSudden = false): Promise<void> {
+    if (!isSudden) await this.app.persistor.flush();
+    this.endProcess();
+    this.line.endProcess();
     cleanup();
-    await this.app.persistor.flush();
-    await this.app.persistor.stop();
   }
 
   async do(work: () => unknown): Promise<void> {
+    const wasOnList = this.page === PageNames.ScheduleTab;
     await act(async () => void work());
-    await this.rest();
+    if (this.haste === undefined) await this.rest();
+    if (wasOnList && this.page !== PageNames.ScheduleTab) this.news.clear();
+  }
+
+  /** Lets some time pass, whatever the app does. */
+  async wait(time: number): Promise<void> {
+    await act(() => sleep(time));
   }
 
   /** Waits until nothing is under way, apart from answers that the line holds back. */
@@ -131,7 +175,7 @@ export class FleetPhone {
     let last: unknown;
     for (let tries = 0; quietRounds < 4; tries++) {
       if (tries === 5000) throw new Error(`It never comes to rest: ${document.body.textContent}`);
-      await act(() => new Promise((resolve) => setTimeout(resolve, 1)));
+      await this.wait(1);
       const now = this.app.store.getState();
       const isBusy = steps.isOpen || this.line.busy > 0 || now.schedule.updateFeedbackApiState.isLoading;
       quietRounds = isBusy || now !== last ? 0 : quietRounds + 1;
@@ -168,6 +212,11 @@ export class FleetPhone {
 
   /** Takes events that come right after one another. */
   hear(...events: LegEvent[]): Promise<void> {
+    for (const { detail } of events) {
+      const { event, legId = '' } = detail?.detail ?? {};
+      if (event === 'removed') this.news.delete(legId);
+      else this.news.add(legId);
+    }
     return this.do(() => events.forEach(updateLeg));
   }
 

@@ -12,6 +12,10 @@ export class Line {
    * up, by the number of the request.
    */
   readonly lostAnswers = new Map<string, string>();
+  /** The numbers of answers that a process has read right before its end. It may have kept no note of them. */
+  readonly lastAnswers = new Set<string>();
+  private lastAnswer = '';
+  private process = 0;
   private count = 0;
   private isThere = true;
   private answersToHold = 0;
@@ -36,6 +40,13 @@ export class Line {
     if (!isThere) for (const { lose } of this.held.splice(0)) lose();
   }
 
+  /** The app has ended. Whatever is still on its way to it is lost. */
+  endProcess(): void {
+    this.process += 1;
+    this.lastAnswers.add(this.lastAnswer);
+    for (const { lose } of this.held.splice(0)) lose();
+  }
+
   /** Holds the next answers about trips back until `release`. */
   holdAnswers(count: number): void {
     this.answersToHold = count;
@@ -49,6 +60,7 @@ export class Line {
   private async carry(address: RequestInfo | URL, options?: RequestInit): Promise<Response> {
     this.busy += 1;
     const number = String(++this.count);
+    const { process } = this;
     const headers = new Headers(options?.headers);
     headers.set(requestNumber, number);
     try {
@@ -64,7 +76,8 @@ export class Line {
       const read = answer.text.bind(answer);
       answer.text = async () => {
         const text = await read();
-        this.lostAnswers.delete(number);
+        if (process === this.process) this.lostAnswers.delete(number);
+        if (options?.method !== 'GET') this.lastAnswer = number;
         return text;
       };
       return answer;

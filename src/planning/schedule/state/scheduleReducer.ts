@@ -171,11 +171,8 @@ function takeLegOfEvent(state: ScheduleState, sentLeg: ScheduleLeg): ScheduleSta
   const { legs, notificationEventType, overviewLeg } = state;
   const { alreadyStoredWorkflow, workflowsToBeFetch } = state.workflows;
   // Several events can come before the first of their legs. Each leg then brings the type of its own event.
-  const {
-    showNotificationBadge: _shown,
-    notificationType = notificationEventType,
-    ...leg
-  } = withTag(sentLeg, state.taggedEvents);
+  const tagged = withTag(sentLeg, state.taggedEvents);
+  const { showNotificationBadge: _shown, notificationType = notificationEventType, ...leg } = tagged;
   // An event can come twice, or after the list that already has its leg.
   const others = legs.items.filter(({ id }) => id !== leg.id);
   const isNew = notificationType === CREATED && others.length === legs.items.length;

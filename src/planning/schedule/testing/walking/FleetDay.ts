@@ -878,9 +878,9 @@ export class FleetDay {
     );
     // It may also come again if the app was ended right after the answer.
     for (const report of arrived.filter((one) => lastAnswers.has(numberOf(one)))) {
-      const isTwice = arrived.filter((one) => nameOf(one) === nameOf(report)).length;
-      const isPressed = this.presses.filter(({ name }) => name === nameOf(report)).length;
-      if (isTwice > isPressed) arrived.splice(arrived.indexOf(report), 1);
+      const arrivals = arrived.filter((one) => nameOf(one) === nameOf(report)).length;
+      const taps = this.presses.filter(({ name }) => name === nameOf(report)).length;
+      if (arrivals > taps) arrived.splice(arrived.indexOf(report), 1);
     }
     expect(arrived.map(nameOf).toSorted(), 'the reports at the office').toEqual(
       this.presses.map(({ name }) => name).toSorted(),

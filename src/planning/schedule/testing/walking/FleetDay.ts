@@ -616,6 +616,8 @@ export class FleetDay {
     await phone.wait(dice.between(0, 40));
     const isSeen = isSeenAsTaken();
     this.story.push(`  goes on to ${phone.page}, and it is ${isSeen ? '' : 'not '}taken`);
+    if (!isSeen)
+      expect(phone.find(/^startFinish/), 'a button while his step is still being saved').toBeUndefined();
     if (dice.between(0, 1)) {
       this.story.push('  the app is ended');
       await this.startAnew(true);

@@ -65,7 +65,7 @@ describe('signing in', () => {
 
   it.each([
     ['invalid_grant', 403, 'The email or password is not correct.'],
-    ['no_driver_app_access', undefined, 'For driver app access, Please contact administrator.'],
+    ['no_driver_app_access', 500, 'For driver app access, Please contact administrator.'],
     ['no_answer', undefined, 'The sign-in service does not answer. Wait a moment, then sign in again.'],
     ['server_error', 503, 'The sign-in service does not answer. Wait a moment, then sign in again.'],
     ['too_many_attempts', 429, 'You can’t sign in now. Try again later, or ask your administrator.'],
@@ -88,6 +88,14 @@ describe('signing in', () => {
     expect(screen.getByRole('alert').textContent).toContain('You are offline.');
     act(() => void store.dispatch(connected(true)));
     expect(screen.queryAllByRole('alert')).toEqual([]);
+  });
+
+  it('still says that the driver has no access when the phone changes its network', () => {
+    const { store } = renderPage(<LoginPage />, phone, local, connected(true));
+    const payload = { name: 'no_driver_app_access', status: 500 };
+    act(() => void store.dispatch({ type: 'LOGIN_FAILED', payload }));
+    for (const isConnected of [false, true]) act(() => void store.dispatch(connected(isConnected)));
+    expect(screen.getByRole('alert').textContent).toContain('For driver app access');
   });
 
   it('says nothing when the driver closed a social sign-in', () => {

@@ -45,8 +45,9 @@ export function useShownSignInError(): ShownSignInError | undefined {
   }, [state, error, t]);
 }
 
+// A missing access is a judgement too, though `login` gives it the status of a failed service.
 const isUnanswered = ({ name, status = 0 }: SignInError) =>
-  name === noAnswer || status >= httpStatusCodes.internalServerError_500;
+  name === noAnswer || (status >= httpStatusCodes.internalServerError_500 && !ownMessages.includes(name));
 
 /** The text under the fields of the sign-in page; none for the errors that the page has a banner for. */
 export function getLoginErrorText(

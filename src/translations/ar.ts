@@ -1049,4 +1049,6 @@ export const translationAr = {
   'setting.languageOptions.25.label': 'التركية',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'الأوكرانية',
+  'password.allowedCharacters':
+    'غير مسموح بالمسافات، ولا برموز مثل \\ أو €، ولا بأحرف غير الأحرف اللاتينية من A إلى Z.',
 };

@@ -1080,4 +1080,6 @@ export const translationBg = {
   'setting.languageOptions.25.label': 'Турски',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Украински',
+  'password.allowedCharacters':
+    'Не са разрешени интервали, знаци като \\ или € и букви, различни от латинските от A до Z.',
 };

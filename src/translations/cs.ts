@@ -1072,4 +1072,6 @@ export const translationCs = {
   'setting.languageOptions.25.label': 'Turečtina',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrajinština',
+  'password.allowedCharacters':
+    'Mezery, znaky jako \\ nebo € a jiná písmena než A až Z (např. š nebo é) nejsou povoleny.',
 };

@@ -1077,4 +1077,6 @@ export const translationDa = {
   'setting.languageOptions.25.label': 'Tyrkisk',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainsk',
+  'password.allowedCharacters':
+    'Mellemrum, tegn som \\ eller € og andre bogstaver end A til Z (f.eks. æ, ø og å) er ikke tilladt.',
 };

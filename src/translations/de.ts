@@ -1106,4 +1106,6 @@ export const translationDe = {
   'setting.languageOptions.25.label': 'Türkisch',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainisch',
+  'password.allowedCharacters':
+    'Leerzeichen, Zeichen wie \\ oder € und andere Buchstaben als A bis Z (auch ä oder ß) sind nicht erlaubt.',
 };

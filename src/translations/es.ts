@@ -1096,4 +1096,6 @@ export const translationEs = {
   'setting.languageOptions.25.label': 'Turco',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ucraniano',
+  'password.allowedCharacters':
+    'No se permiten espacios, signos como \\ o € ni letras distintas de A-Z (como á o ñ).',
 };

@@ -1068,4 +1068,6 @@ export const translationEt = {
   'setting.languageOptions.25.label': 'Türgi',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukraina',
+  'password.allowedCharacters':
+    'Tühikud, märgid nagu \\ või € ja inglise tähestikust puuduvad tähed (nt õ või ä) pole lubatud.',
 };

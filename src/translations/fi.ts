@@ -1070,4 +1070,6 @@ export const translationFi = {
   'setting.languageOptions.25.label': 'Turkki',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukraina',
+  'password.allowedCharacters':
+    'Salasanassa ei saa olla välilyöntejä, sellaisia merkkejä kuin \\ tai € eikä muita kirjaimia kuin A–Z (esim. ä tai ö).',
 };

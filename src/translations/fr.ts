@@ -1109,4 +1109,6 @@ export const translationFr = {
   'setting.languageOptions.25.label': 'Turc',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainien',
+  'password.allowedCharacters':
+    'Les espaces, les signes comme \\ ou € et les lettres autres que A à Z (é ou ç, par exemple) ne sont pas autorisés.',
 };

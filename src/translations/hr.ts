@@ -1072,4 +1072,6 @@ export const translationHr = {
   'setting.languageOptions.25.label': 'Turski',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrajinski',
+  'password.allowedCharacters':
+    'Nisu dopušteni razmaci, znakovi poput \\ ili € ni druga slova osim A–Z (npr. č ili ž).',
 };

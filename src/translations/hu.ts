@@ -1089,4 +1089,6 @@ export const translationHu = {
   'setting.languageOptions.25.label': 'Török',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrán',
+  'password.allowedCharacters':
+    'Betűkből csak az ékezet nélküliek (A–Z) használhatók, szóköz és olyan karakter, mint a \\ vagy az €, nem.',
 };

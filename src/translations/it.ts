@@ -1084,4 +1084,6 @@ export const translationIt = {
   'setting.languageOptions.25.label': 'Turco',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ucraino',
+  'password.allowedCharacters':
+    'Non sono consentiti spazi, simboli come \\ o € né lettere diverse da A-Z (ad esempio è o ù).',
 };

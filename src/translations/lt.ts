@@ -1082,4 +1082,6 @@ export const translationLt = {
   'setting.languageOptions.25.label': 'Turkų',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainiečių',
+  'password.allowedCharacters':
+    'Negalima naudoti tarpų, tokių ženklų kaip \\ ar € ir kitų raidžių nei A–Z (pvz., ą ar š).',
 };

@@ -1085,4 +1085,6 @@ export const translationLv = {
   'setting.languageOptions.25.label': 'Turku',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukraiņu',
+  'password.allowedCharacters':
+    'Nedrīkst izmantot atstarpes, tādas zīmes kā \\ vai € un burtus ārpus A–Z (piemēram, ā vai š).',
 };

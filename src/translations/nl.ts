@@ -1094,4 +1094,6 @@ export const translationNl = {
   'setting.languageOptions.25.label': 'Turks',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Oekraïens',
+  'password.allowedCharacters':
+    'Spaties, tekens zoals \\ of € en andere letters dan A tot en met Z (bijvoorbeeld é) zijn niet toegestaan.',
 };

@@ -1079,4 +1079,6 @@ export const translationNo = {
   'setting.languageOptions.25.label': 'Tyrkisk',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainsk',
+  'password.allowedCharacters':
+    'Mellomrom, tegn som \\ eller € og andre bokstaver enn A til Z (f.eks. æ, ø og å) er ikke tillatt.',
 };

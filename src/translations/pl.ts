@@ -1085,4 +1085,6 @@ export const translationPl = {
   'setting.languageOptions.25.label': 'Turecki',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukraiński',
+  'password.allowedCharacters':
+    'Spacje, znaki takie jak \\ lub € oraz litery inne niż A–Z (np. ą lub ł) są niedozwolone.',
 };

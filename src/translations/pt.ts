@@ -1101,4 +1101,6 @@ export const translationPt = {
   'setting.languageOptions.25.label': 'Turco',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ucraniano',
+  'password.allowedCharacters':
+    'Não são permitidos espaços, símbolos como \\ ou € nem letras que não sejam de A a Z (como ã ou ç).',
 };

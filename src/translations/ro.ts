@@ -1092,4 +1092,6 @@ export const translationRo = {
   'setting.languageOptions.25.label': 'Turcă',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ucraineană',
+  'password.allowedCharacters':
+    'Nu sunt permise spații, semne precum \\ sau € și nici alte litere decât A–Z (de exemplu, ă sau ș).',
 };

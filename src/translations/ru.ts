@@ -1072,4 +1072,6 @@ export const translationRu = {
   'setting.languageOptions.25.label': 'Турецкий',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Украинский',
+  'password.allowedCharacters':
+    'Нельзя использовать пробелы, символы вроде \\ или € и любые буквы, кроме латинских от A до Z.',
 };

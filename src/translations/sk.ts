@@ -1080,4 +1080,6 @@ export const translationSk = {
   'setting.languageOptions.25.label': 'Turečtina',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrajinčina',
+  'password.allowedCharacters':
+    'Medzery, znaky ako \\ alebo € a iné písmená než A až Z (napr. š alebo é) nie sú povolené.',
 };

@@ -1075,4 +1075,6 @@ export const translationSl = {
   'setting.languageOptions.25.label': 'Turščina',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrajinščina',
+  'password.allowedCharacters':
+    'Niso dovoljeni presledki, znaki, kot sta \\ in €, ter črke, ki niso od A do Z (npr. č ali ž).',
 };

@@ -1080,4 +1080,6 @@ export const translationSr = {
   'setting.languageOptions.25.label': 'Турски',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Украјински',
+  'password.allowedCharacters':
+    'Од слова су дозвољена само латинична од A до Z (не č или ž), а размаци и знакови попут \\ или € нису дозвољени.',
 };

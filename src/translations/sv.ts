@@ -1081,4 +1081,6 @@ export const translationSv = {
   'setting.languageOptions.25.label': 'Turkiska',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainska',
+  'password.allowedCharacters':
+    'Mellanslag, tecken som \\ eller € och andra bokstäver än A till Z (t.ex. å, ä och ö) är inte tillåtna.',
 };

@@ -1078,4 +1078,6 @@ export const translationTr = {
   'setting.languageOptions.25.label': 'Türkçe',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukraynaca',
+  'password.allowedCharacters':
+    'Boşluk, \\ veya € gibi karakterler ve A–Z dışındaki harfler (örneğin ç veya ş) kullanılamaz.',
 };

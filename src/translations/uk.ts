@@ -1070,4 +1070,6 @@ export const translationUk = {
   'setting.languageOptions.25.label': 'Турецька',
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Українська',
+  'password.allowedCharacters':
+    'Не можна використовувати пробіли, символи на кшталт \\ або € та будь-які літери, крім латинських від A до Z.',
 };

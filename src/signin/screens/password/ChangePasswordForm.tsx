@@ -14,10 +14,23 @@ import { changePasswordAuthentication } from '@/signin/password/changePasswordAu
 import { changePasswordAuthFailureState, showLoaderForChangePassword } from '@/signin/state/authActions';
 import { validateUserEnvironments } from '@/signin/validateUserEnvironments';
 
-// At least ten characters of a plain keyboard, without the backslash, with a digit and one of eight marks among them.
-const composition = /^(?=.*\d)(?=.*[!@#$%^&*])[!-[\]-~]{10,}$/;
+/** The letters A to Z, digits and marks of a plain keyboard, but no blank and no backslash. */
+const allowed = /^[!-[\]-~]*$/;
+const composition = /^(?=.*\d)(?=.*[!@#$%^&*]).{10,}$/;
 
-export const isWellComposed = (password: string): boolean => composition.test(password);
+export const isWellComposed = (password: string): boolean =>
+  allowed.test(password) && composition.test(password);
+
+/** A driver who has typed a character that is not allowed reads so here: the checklist does not speak of it. */
+function compositionProblem(password: string, t: Translate): string {
+  const problem = t('password.passwordNotCorrect', 'Password composition not correct.');
+  if (allowed.test(password)) return problem;
+  const reason = t(
+    'password.allowedCharacters',
+    'Spaces, characters such as \\ or €, and letters other than A to Z are not allowed.',
+  );
+  return `${problem} ${reason}`;
+}
 
 const rules: readonly { text: string; pattern: RegExp }[] = [
   { text: 'At least 10 characters', pattern: /^.{10,}$/s },
@@ -71,7 +84,7 @@ export function ChangePasswordForm({ onSaved, onBack }: ChangePasswordFormProps)
   const judge = (isMatchTested: boolean): boolean => {
     setIsJudged(true);
     if (!isWellComposed(password)) {
-      setPasswordError(t('password.passwordNotCorrect', 'Password composition not correct.'));
+      setPasswordError(compositionProblem(password, t));
       return false;
     }
     if (password === currentPassword) {

@@ -38,6 +38,20 @@ it.each([
   expect(isWellComposed(password)).toBe(isAccepted);
 });
 
+it.each([
+  ['a letter', 'Zürich-2024!', true],
+  ['a blank', 'My truck-2024!', true],
+  ['a backslash', 'Trucks\\2024!', true],
+  ['no digit', 'Trucks-and-vans!', false],
+])('says which characters are not allowed when the new password has one: %s', (_, password, isNamed) => {
+  renderPage(<ChangePasswordPage />, phone, signedIn);
+  type('newPassword', password);
+  fireEvent.blur(screen.getByTestId('newPassword'));
+  const [problem] = alerts();
+  expect(problem).toMatch(/^Password composition not correct\./);
+  expect(problem?.includes('letters other than A to Z are not allowed')).toBe(isNamed);
+});
+
 it('sends only a password that follows the rules, is new and was typed twice', async () => {
   vi.mocked(changePasswordAuthentication)
     .mockReset()

@@ -13,6 +13,7 @@ import Svg, { Path } from 'react-native-svg';
 import { Typography } from '../basics/Typography';
 import { Icon } from '../icons/Icon';
 import { KitGlyph } from '../icons/KitGlyph';
+import { largestInCircle } from '../layout/fittingText';
 import { useTheme } from '../themes/useTheme';
 import { TouchArea } from '../touch/TouchArea';
 import { touchMargin } from '../touch/touchMargin';
@@ -127,6 +128,7 @@ function Initials({ diameter, style, text }: InitialsProps) {
   return (
     <Typography
       numberOfLines={1}
+      maxFontSizeMultiplier={largestInCircle}
       style={[{ color: colors.tokens.text.contrast, fontSize, lineHeight: fontSize * 1.4 }, style]}
     >
       {text}

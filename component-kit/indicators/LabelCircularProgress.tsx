@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { Typography } from '../basics/Typography';
+import { largestInCircle } from '../layout/fittingText';
 import { useTheme } from '../themes/useTheme';
 import { Ring } from '../timers/Ring';
 import { useProgressName } from '../utils/controlNames';
@@ -52,7 +53,11 @@ export function LabelCircularProgress({
         trackColor={isLight ? tokens.surface.neutral.hover : tokens.surface.neutral.alternate}
       >
         <View style={labelProgressStyle}>
-          <Typography variant="body3" style={{ color: isLight ? ink : tokens.text.primary }}>
+          <Typography
+            variant="body3"
+            maxFontSizeMultiplier={largestInCircle}
+            style={{ color: isLight ? ink : tokens.text.primary }}
+          >
             {`${percent}%`}
           </Typography>
         </View>

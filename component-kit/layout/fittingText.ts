@@ -5,3 +5,6 @@ export const fittingText = StyleSheet.create({
   inRow: { flexShrink: 1, minWidth: 0 },
   inColumn: { maxWidth: '100%' },
 });
+
+/** The limit for the driver's text size within a ring or a round picture, which does not grow with it. */
+export const largestInCircle = 1.2;

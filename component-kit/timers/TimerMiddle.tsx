@@ -1,6 +1,7 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { Divider } from '../basics/Divider';
 import { Typography } from '../basics/Typography';
+import { largestInCircle } from '../layout/fittingText';
 import { useTheme } from '../themes/useTheme';
 import { getTimeSpanStringHHMM } from '../utils/timeSpans';
 import type { TimerProps } from './TimerProps';
@@ -12,7 +13,20 @@ interface TimerMiddleProps extends TimerProps {
   isComplete: boolean;
 }
 
+/**
+ * The ring does not grow with the driver's text size. Its texts do, but only as a whole and until they fill it, since
+ * each has its fixed position.
+ */
 export function TimerMiddle(props: TimerMiddleProps) {
+  const scale = Math.min(useWindowDimensions().fontScale, largestInCircle);
+  return (
+    <View style={[StyleSheet.absoluteFill, { transform: [{ scale }] }]}>
+      <Texts {...props} />
+    </View>
+  );
+}
+
+function Texts(props: TimerMiddleProps) {
   const { variant, radius, strokeWidth, fixedText, textDivider = false } = props;
   const theme = useTheme();
   const styles = theme.ProgressTimerTheme;
@@ -51,7 +65,11 @@ function valueText({ variant, isComplete, counter, ...values }: TimerMiddleProps
 /** A line of text as large as the ring. Its style moves it down to its position. */
 function Layer({ style, children }: { style: StyleProp<TextStyle>; children?: string | number }) {
   if (children === undefined || children === null || children === '') return null;
-  return <Typography style={[StyleSheet.absoluteFill, style]}>{String(children)}</Typography>;
+  return (
+    <Typography maxFontSizeMultiplier={1} style={[StyleSheet.absoluteFill, style]}>
+      {String(children)}
+    </Typography>
+  );
 }
 
 const ownStyles = StyleSheet.create({ line: { position: 'absolute' } });

@@ -8,7 +8,7 @@ import { Tabs } from 'component-kit/layout/Tabs';
 import { useTheme } from 'component-kit/themes/useTheme';
 import { type Action, ActionType } from 'questionpath';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { FixedActionId } from '@/core/activity/FixedActionId';
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
@@ -103,25 +103,47 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
     [dispatch],
   );
 
+  const isAtRegistrations = shownTab === TabIndexes.Registrations;
+  const shown = isAtRegistrations ? registrations : activities;
+  /** Why the driver cannot start an action of the shown kind now. */
+  const getNotice = () => {
+    if (shown.running) return <BlockedNotice action={shown.running} />;
+    if (isAtRegistrations) return undefined;
+    if (drives) {
+      const text = "You can't select a new activity while you are driving";
+      return (
+        <Alert
+          type="info"
+          containerStyle={styles.notice}
+          message={t('driverActivityOverview.drivingAlert', text)}
+        />
+      );
+    }
+    return isSetMissing ? <LoadErrorState onReloadPress={reloadInstructionset} /> : undefined;
+  };
+  const notice = getNotice();
+
   return (
     <View style={[styles.page, { backgroundColor: background.paper }]}>
       <HeaderBarHandler navigation={navigation} title={t('pagesNames.activities', 'Activities')} />
       <RestsWhileCovered>
-        <Divider />
-        <OngoingWorkflowsBlock
-          containerStyle={styles.block}
-          selectedActivity={activities.running}
-          selectedRegistration={registrations.running}
-          selectOngoingActivity={() => dispatch(resumeActivity)}
-          selectOngoingRegistration={() => dispatch(resumeRegistration)}
-        />
-        <Divider variant="dashed" />
-        <View style={styles.startRow}>
-          <Typography variant="h6" style={styles.startTitle}>
-            {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
-          </Typography>
-          <HistoryButton />
-        </View>
+        <ScrollView style={styles.head} alwaysBounceVertical={false}>
+          <Divider />
+          <OngoingWorkflowsBlock
+            containerStyle={styles.block}
+            selectedActivity={activities.running}
+            selectedRegistration={registrations.running}
+            selectOngoingActivity={() => dispatch(resumeActivity)}
+            selectOngoingRegistration={() => dispatch(resumeRegistration)}
+          />
+          <Divider variant="dashed" />
+          <View style={styles.startRow}>
+            <Typography variant="h6" style={styles.startTitle}>
+              {t('driverActivityOverview.startNewWorkflow', 'Start a new workflow')}
+            </Typography>
+            <HistoryButton />
+          </View>
+        </ScrollView>
         {isSingleList ? (
           <Divider />
         ) : (
@@ -138,37 +160,14 @@ export function DriverActivitiesOverviewPage({ navigation }: Pick<PageProps, 'na
             }}
           />
         )}
-        {shownTab === TabIndexes.Registrations ? (
-          registrations.running ? (
-            <BlockedNotice action={registrations.running} />
-          ) : (
-            <QPActionListBlock
-              key="registrations"
-              actions={registrations.actions}
-              icon="notes"
-              iconColor="registration"
-              onSelectAction={startAction}
-            />
-          )
-        ) : activities.running ? (
-          <BlockedNotice action={activities.running} />
-        ) : drives ? (
-          <Alert
-            type="info"
-            containerStyle={styles.notice}
-            message={t(
-              'driverActivityOverview.drivingAlert',
-              "You can't select a new activity while you are driving",
-            )}
-          />
-        ) : isSetMissing ? (
-          <LoadErrorState onReloadPress={reloadInstructionset} />
+        {notice ? (
+          <ScrollView contentContainerStyle={styles.noticeArea}>{notice}</ScrollView>
         ) : (
           <QPActionListBlock
-            key="activities"
-            actions={activities.actions}
-            icon="watch-later"
-            iconColor="activity"
+            key={shownTab}
+            actions={shown.actions}
+            icon={isAtRegistrations ? 'notes' : 'watch-later'}
+            iconColor={isAtRegistrations ? 'registration' : 'activity'}
             onSelectAction={startAction}
           />
         )}
@@ -242,9 +241,12 @@ async function resumeRegistration(dispatch: AppDispatch, getState: () => RootSta
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  // Scrolls only where large letters leave too little space for the list below.
+  head: { flexGrow: 0 },
   block: { padding: 16 },
   startRow: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 16, gap: 16 },
   startTitle: { flex: 1 },
   history: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },
+  noticeArea: { flexGrow: 1 },
   notice: { margin: 16 },
 });

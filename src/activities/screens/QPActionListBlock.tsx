@@ -101,7 +101,8 @@ export const QPActionListBlock = memo(function QPActionListBlock({
 });
 
 const styles = StyleSheet.create({
-  block: { flex: 1 },
+  // Two rows, and the beginning of the next.
+  block: { flex: 1, minHeight: 160 },
   dialog: { margin: 16 },
   half: { width: '50%' },
   row: {

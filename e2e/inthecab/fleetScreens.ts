@@ -169,6 +169,9 @@ export async function settings({ page, see, tap, shown }: Tour): Promise<void> {
   await tap('validatePassword');
   await shown('newPassword').fill('Unloading');
   await see('new password', 'savePassword');
+  await shown('newPassword').fill('Entladen für Köln-2025!');
+  await shown('newPassword').blur();
+  await see('new password, with letters that are not allowed', page.getByRole('alert'));
   for (const field of ['newPassword', 'confirmPassword']) await shown(field).fill('Unloading-2025!');
   await tap('savePassword');
   await see('profile, password changed', 'passwordRow');

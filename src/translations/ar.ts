@@ -1050,5 +1050,5 @@ export const translationAr = {
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'الأوكرانية',
   'password.allowedCharacters':
-    'غير مسموح بالمسافات، ولا برموز مثل \\ أو €، ولا بأحرف غير الأحرف اللاتينية من A إلى Z.',
+    'غير مسموح بالمسافات، ولا برموز مثل \\ أو €، ولا بحروف غير الحروف اللاتينية من A إلى Z.',
 };

@@ -1090,5 +1090,5 @@ export const translationHu = {
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrán',
   'password.allowedCharacters':
-    'Betűkből csak az ékezet nélküliek (A–Z) használhatók, szóköz és olyan karakter, mint a \\ vagy az €, nem.',
+    'A betűk közül csak az ékezet nélküliek (A–Z) használhatók; szóköz és olyan karakter, mint a \\ vagy az €, nem.',
 };

@@ -1081,5 +1081,5 @@ export const translationSr = {
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Украјински',
   'password.allowedCharacters':
-    'Од слова су дозвољена само латинична од A до Z (не č или ž), а размаци и знакови попут \\ или € нису дозвољени.',
+    'Од слова су дозвољена само латинична од A до Z (али не č ни ž), а размаци и знакови попут \\ или € нису дозвољени.',
 };

@@ -14,6 +14,9 @@ interface Component {
 
 /** Runs in the page. */
 function enlarge(size: number): void {
+  const page = window as { enlarging?: MutationObserver };
+  page.enlarging?.disconnect();
+
   /** Looks for a limit in the components between this element and the one around it. */
   function scaleOf(element: Element): number {
     const key = Object.keys(element).find((name) => name.startsWith('__reactFiber$')) ?? '';
@@ -50,6 +53,7 @@ function enlarge(size: number): void {
   );
   document.adoptedStyleSheets = [sheet];
   const observer = new MutationObserver(enlargeAll);
+  page.enlarging = observer;
   observer.observe(document, { subtree: true, childList: true, attributeFilter: ['class', 'style'] });
   enlargeAll();
 }

@@ -1107,5 +1107,5 @@ export const translationDe = {
   'setting.languageOptions.26.key': 'uk',
   'setting.languageOptions.26.label': 'Ukrainisch',
   'password.allowedCharacters':
-    'Leerzeichen, Zeichen wie \\ oder € und andere Buchstaben als A bis Z (auch ä oder ß) sind nicht erlaubt.',
+    'Leerzeichen, Zeichen wie \\ oder € und andere Buchstaben als A bis Z (etwa ä oder ß) sind nicht erlaubt.',
 };

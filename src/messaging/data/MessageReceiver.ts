@@ -94,7 +94,8 @@ export class MessageReceiver extends BaseReceiver {
     markMessageAsReceived(messageId);
     void storing.then((stored) => {
       // The channel may repeat a message. One that could not be stored is announced all the same.
-      if (stored !== 'known' && linkedVehicleId(store.getState()) === vehicleId) announce(entry);
+      if (stored !== 'known' && linkedVehicleId(store.getState()) === vehicleId)
+        announce({ ...entry, messageId });
     });
   }
 

@@ -186,7 +186,10 @@ describe('receiving', () => {
     office.receiver.handleReceivedMessages({ ...text(3), Text: 4711 });
     await office.settled();
     expect(messaging().messages.map(({ message }) => message.txt)).toEqual(['4712', 'Text 3']);
-    expect([messaging().notificationMessages, play.mock.calls.length]).toEqual([[{ txt: '4711' }], 1]);
+    expect([messaging().notificationMessages, play.mock.calls.length]).toEqual([
+      [{ messageId: 3, txt: '4711' }],
+      1,
+    ]);
   });
 
   it.each([

@@ -6,7 +6,7 @@ import { useTranslate } from 'component-kit/i18n/TranslateContext';
 import { Icon } from 'component-kit/icons/Icon';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { notificationSound } from '@/core/notifications/notificationSound';
 import { PageIds } from '@/core/pages/PageIds';
 import { PageNames } from '@/core/pages/PageNames';
@@ -15,8 +15,9 @@ import { ReadAloudText } from '@/core/speech/ReadAloudText';
 import { stopReading } from '@/core/speech/speakText';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { isShiftBeginning, returnToShift } from '@/questionpath/actions/shiftQuestions';
+import { unreadRun } from '../state/Message';
 import { messagingActions } from '../state/messagingActions';
-import type { NotificationMessage } from '../state/messagingReducer';
+import type { MessagingState, NotificationMessage } from '../state/messagingReducer';
 import { useCanReadAloud, useChange, useMessaging } from './useMessaging';
 
 /** Milliseconds. Nobody has read a message that was on view for less. */
@@ -26,8 +27,8 @@ const readingTime = 1000;
 export function NewMessageDialog() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
+  const store = useStore<RootState>();
   const [entry, ...waiting] = useMessaging('notificationMessages');
-  const hasUnread = useMessaging('newMessages') > 0;
   const pageId = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
   const isAvailable = useSelector(({ config }: RootState) => config.atWork.textMessaging !== 'NotAvailable');
   const canRead = useCanReadAloud();
@@ -48,9 +49,9 @@ export function NewMessageDialog() {
 
   useChange(canRead, endReading);
   useChange(useMessaging('lastSyncTime'), () => {
-    if (!hasUnread || !isWanted) return;
+    if (!isWanted || !hasUntold(store.getState().messagingReducer)) return;
     const txt = t('messagingPage.newMessageSnackBar', 'new message.');
-    dispatch(messagingActions.updateNotificationMessages([{ txt, priority: true }], true));
+    dispatch(messagingActions.updateNotificationMessages({ txt, priority: true }, false));
   });
   useChange(isAvailable, () => !isAvailable && leaveOnly());
   const isShown = entry !== undefined && isWanted && !isWaiting;
@@ -87,6 +88,13 @@ export function NewMessageDialog() {
       />
     </Dialog>
   );
+}
+
+/** Whether there are unread messages of which the dialog says nothing yet, because only a list has brought them. */
+function hasUntold({ messages, notificationMessages: entries }: MessagingState): boolean {
+  if (entries.some(({ messageId }) => messageId === undefined)) return false;
+  const told = new Set(entries.map(({ messageId }) => messageId));
+  return unreadRun(messages).unread.some(({ messageId }) => !told.has(messageId ?? undefined));
 }
 
 /**

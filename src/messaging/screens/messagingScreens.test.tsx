@@ -56,17 +56,22 @@ afterEach(() => {
 describe('the dialog of a new message', () => {
   const arrive = (id: number) => act(async () => office.receiver.handleReceivedMessages(text(id)));
 
-  it('shows one after the other, also those from before a restart, until a sync sums them up', async () => {
+  it('shows one after the other, also those from before a restart, and then that a list has brought more', async () => {
     await arrive(1);
     renderInApp(store, <NewMessageDialog />);
     await arrive(2);
     await press('readAloudButton');
     await vi.waitFor(() => expect(speech.speaking).toBe('Text 1'));
+    await act(() => office.sync([text(1), text(2)]));
+    expect([isShown('Text 1'), speech.speaking]).toEqual([true, 'Text 1']);
     await pressText('Cancel');
     expect([isShown('Text 2'), isShown('Playing..'), speech.speaking]).toEqual([true, false, undefined]);
 
-    await act(() => office.sync([text(1), text(2)]));
-    expect([isShown('Text 2'), isShown('new message.')]).toEqual([false, true]);
+    await pass(1000);
+    await act(() => office.sync([text(1, 'READ'), text(2), text(3)]));
+    expect([isShown('Text 2'), isShown('new message.')]).toEqual([true, false]);
+    await pressText('Cancel');
+    expect(isShown('new message.')).toBe(true);
     await pressText('Go to message');
     expect(store.getState().mainNavigation.visiblePage).toBe('Messaging');
     expect(messaging().notificationMessages).toEqual([]);

@@ -12,6 +12,8 @@ export interface Contact {
 
 /** A new message as the dialog on other pages shows it. */
 export interface NotificationMessage {
+  /** Missing in the notice that there are unread messages. */
+  messageId?: number;
   txt: string;
   priority?: MessagePriority;
 }

@@ -1,7 +1,7 @@
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { act, cleanup } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { expect, vi } from 'vitest';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { waitsForNetwork } from '@/core/bff/sendFailures';
@@ -12,9 +12,10 @@ import * as files from '@/platform/files/files';
 import type { Dice } from '~/e2e/roughday/Dice';
 import { sendDraft } from '../data/sendTextMessage';
 import { MessagesLoader } from '../MessagesLoader';
-import { isFavorite, isInbox, type Message } from '../state/Message';
+import { NewMessageDialog } from '../screens/NewMessageDialog';
+import { isFavorite, isInbox, type Message, unreadRun } from '../state/Message';
 import { getMessagingDb, messagingDbActionThunks } from '../state/messagingDbActionThunks';
-import type { MessagingState } from '../state/messagingReducer';
+import type { MessagingState, NotificationMessage } from '../state/messagingReducer';
 import { messagingTransform } from '../state/messagingTransform';
 import { updateInboxReadStatus } from '../state/messagingUtils';
 import { removeFavorite, undoOffer } from '../state/undoOffer';
@@ -47,6 +48,8 @@ export class Walk {
   private readonly favorites = new Set<number>();
   private readonly deleted = new Set<number>();
   private before: readonly Message[] = [];
+  /** What the dialog of new messages has to say, one after the other. */
+  private toldBefore: readonly NotificationMessage[] = [];
   private isOnline = true;
   private saved: unknown;
   private pictures = 0;
@@ -99,6 +102,7 @@ export class Walk {
     desk.turnTo(this.dice.pick([12, 13]));
     this.story.push(`  ${desk.vehicleId}`);
     this.before = [];
+    this.toldBefore = [];
     await act(async () => {
       linkVehicle(desk.vehicleId);
       this.allowMessages();
@@ -107,7 +111,9 @@ export class Walk {
   }
 
   private async startApp(): Promise<void> {
-    await act(async () => void renderInApp(store, <MessagesLoader />));
+    const parts = [<MessagesLoader key="loader" />, <NewMessageDialog key="dialog" />];
+    await act(async () => void renderInApp(store, parts));
+    this.toldBefore = messaging().notificationMessages;
     await this.connect(this.isOnline);
   }
 
@@ -133,6 +139,7 @@ export class Walk {
     await act(async () => void (await make()));
     await this.settle();
     this.checkOwnMarks();
+    this.checkDialog();
     // The app saves its state a moment later, and may be ended before. But not while the driver can still undo a
     // deletion.
     if (messaging().deleteMessageId !== undefined || this.dice.between(1, 4) > 1) this.save();
@@ -156,6 +163,8 @@ export class Walk {
       [1, 'he changes his vehicle', () => this.changeVehicle()],
       [1, 'a quarter of an hour passes', () => vi.setSystemTime(Date.now() + 900_000)],
     ];
+    if (screen.queryByTestId('newMessageDialog'))
+      moves.push([2, 'he waves the dialog away', () => this.wave()]);
     if (this.isOnline) {
       moves.push([14, 'the phone hears the office', () => desk.deliver()]);
       moves.push([1, 'the phone hears the office twice', () => desk.deliver(true)]);
@@ -203,6 +212,11 @@ export class Walk {
     if (dice.between(1, 8) > 1) return;
     this.story.push('  which is refused');
     this.desk.refused.add(number);
+  }
+
+  private wave(): void {
+    this.toldBefore = this.toldBefore.slice(1);
+    fireEvent.click(screen.getByText('Cancel'));
   }
 
   private like(id: number): void {
@@ -260,6 +274,13 @@ export class Walk {
     this.before = messages;
   }
 
+  /** What the driver is being told does not change under his eyes, whatever comes meanwhile. */
+  private checkDialog(): void {
+    const { notificationMessages } = messaging();
+    expect(notificationMessages.slice(0, this.toldBefore.length), 'the dialog').toEqual(this.toldBefore);
+    this.toldBefore = notificationMessages;
+  }
+
   /** Waits until everything has arrived, and the office has sent a list of its messages. */
   private async rest(): Promise<void> {
     await act(async () => store.dispatch(undoOffer.settle()));
@@ -267,21 +288,32 @@ export class Walk {
     await this.arrive();
     this.story.push('rest');
     this.checkHeard();
+    vi.setSystemTime(Date.now() + 1000);
     this.desk.makeList();
     await this.arrive();
     this.compare();
+    this.checkTold();
   }
 
   /** What the phone has heard of the office's messages and marks shows without waiting for a list. */
   private checkHeard(): void {
     const { messages, notificationMessages } = messaging();
-    expect(notificationMessages.length, 'dialogs').toBeLessThanOrEqual(this.desk.heard.size);
+    const texts = notificationMessages.filter(({ txt }) => txt !== 'new message.');
+    expect(texts.length, 'dialogs').toBeLessThanOrEqual(this.desk.heard.size);
     const read = this.desk.messages.filter(({ box, Status }) => box === 'Outbox' && Status === 'READ');
     const unread = messages.filter(({ messageStatus }) => messageStatus === 'Delivered');
     expect(
       unread.filter(({ messageId }) => read.some(({ ServerMsgId }) => ServerMsgId === messageId)),
       'what the office has read',
     ).toEqual([]);
+  }
+
+  /** The driver hears of every unread message, also if only a list has brought it. */
+  private checkTold(): void {
+    const { messages, notificationMessages } = messaging();
+    const words = notificationMessages.map(({ txt }) => txt);
+    const untold = unreadRun(messages).unread.filter(({ message }) => !words.includes(message.txt ?? ''));
+    expect(untold.length === 0 || words.includes('new message.'), 'is told of all').toBe(true);
   }
 
   private async arrive(): Promise<void> {

@@ -63,6 +63,23 @@ it('the days of this year have English months in every language, and leave the l
   dateHelper.setDateLocale('en');
 });
 
+it('a message stands under the day that the device had, also after midnight and in the night of a clock change', () => {
+  const rows = [
+    ['2024-03-31 22:00:00', '1 Apr'],
+    ['2024-03-31 21:59:59', '31 Mar'],
+    ['2024-03-30 23:00:00', '31 Mar'],
+    ['2024-03-30 22:59:59', '30 Mar'],
+    ['2023-12-31 23:30:00', '1 Jan'],
+    ['2023-03-30 10:00:00', '30 Mar 2023'],
+  ] as const;
+  const sections = filterByDate(
+    rows.map(([created_at]) => chatRow(created_at, { created_at })),
+    zone,
+  );
+  expect(sections.flatMap(({ title, data }) => data.map(({ msg_id }) => [msg_id, title]))).toEqual(rows);
+  expect(new Set(sections.map(({ day }) => day)).size).toBe(5);
+});
+
 it('rows are grouped by day, and the pictures of a batch into one entry, which has failed when one of them has', () => {
   const picture = (id: string, fields: Partial<ChatRow>) =>
     chatRow(id, { msg_type: 'image', group_id: 'batch', file_url: id, ...fields });

@@ -3,6 +3,7 @@ import { dateHelper } from 'component-kit/utils/dateHelper';
 import { store } from '@/core/store/store';
 import { generateMediaObject, isMediaMessage } from '../formats/pictureRecords';
 import { convertUTCTOLocalTimeStamp, formatDay } from '../formats/timeLabels';
+import { getTime } from '../formats/timeUnits';
 import { Connection, messageStatusCode, messagingController } from '../state/chatCodes';
 import { unreadCountOf } from '../state/chatListUpdaters';
 import type { ChatRow } from '../state/chatTypes';
@@ -11,6 +12,8 @@ import type { ConversationsState } from '../state/conversationsState';
 import { messagingV2Actions } from '../state/messagingV2Actions';
 
 export interface DateSection {
+  /** When the day begins. Titles can be the same, since they are read in the driver's time zone. */
+  day: string;
   title: string;
   /** Newest first. */
   data: ChatRow[];
@@ -34,29 +37,52 @@ export function filterByDate(rows: readonly ChatRow[], timeZone?: string): DateS
   if (entriesAreFor !== `${userId} ${token}`) entries = new WeakMap();
   entriesAreFor = `${userId} ${token}`;
 
-  const days = new Map<string, { title: string; byKey: Map<string, ChatRow> }>();
+  const days = new Map<string, Day>();
+  let day: Day | undefined;
   for (const row of rows) {
-    const date = row.created_at?.slice(0, 10) ?? '';
-    const day = days.get(date) ?? { title: titleOf(row, timeZone), byKey: new Map<string, ChatRow>() };
-    days.set(date, day);
+    const time = row.created_at ?? '';
+    // Nearly every row is of the same day as the one before it.
+    if (!day || time < day.begin || time >= day.end) {
+      const found = dayOf(time, timeZone);
+      day = days.get(found.begin) ?? found;
+      days.set(day.begin, day);
+    }
     const entry = entryOf(row, userId);
     const batch = entry.view_file ? undefined : entry.group_id;
     const newer = batch ? day.byKey.get(batch) : undefined;
     day.byKey.set(batch || entry.msg_id, newer ? joined(newer, entry) : entry);
   }
-  return [...days.values()].map(({ title, byKey }) => {
+  return [...days.values()].map(({ begin, title, byKey }) => {
     const data = [...byKey.values()];
-    return { title, data, sectionLastMessageId: data.at(-1)?.msg_id ?? '' };
+    return { day: begin, title, data, sectionLastMessageId: data.at(-1)?.msg_id ?? '' };
   });
 }
 
-/** The day by which `filterByDate` groups the rows. A day of this year has its month in English. */
-function titleOf({ created_at }: ChatRow, timeZone?: string): string {
-  const noon = new Date(`${created_at?.slice(0, 10)}T12:00:00`);
+/** A day of the device, from midnight to midnight. Its bounds have the form of `created_at`. */
+interface Day {
+  begin: string;
+  end: string;
+  title: string;
+  /** Newest first. */
+  byKey: Map<string, ChatRow>;
+}
+
+function dayOf(createdAt: string, timeZone?: string): Day {
+  const time = convertUTCTOLocalTimeStamp(createdAt);
+  const at = (hour: number) => new Date(time.getFullYear(), time.getMonth(), time.getDate(), hour);
+  return {
+    begin: getTime(at(0).getTime()),
+    end: getTime(at(24).getTime()),
+    title: titleOf(at(12), timeZone),
+    byKey: new Map(),
+  };
+}
+
+/** A day of this year has its month in English. */
+function titleOf(noon: Date, timeZone?: string): string {
   if (Number.isNaN(noon.getTime())) return '';
-  const isThisYear = noon.getFullYear() === new Date().getFullYear();
-  if (isThisYear) dateHelper.setDateLocale('en', true);
-  return formatDay(isThisYear ? noon : convertUTCTOLocalTimeStamp(created_at), timeZone);
+  if (noon.getFullYear() === new Date().getFullYear()) dateHelper.setDateLocale('en', true);
+  return formatDay(noon, timeZone);
 }
 
 /** The row of a text serves as its entry: copying thousands of rows would make a conversation slow to open. */

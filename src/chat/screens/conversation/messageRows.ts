@@ -1,5 +1,6 @@
 import { MessageState } from 'component-kit/chat/messageTypes';
 import { getMessageStatus } from '@/chat/display/messageLabels';
+import type { DateSection } from '@/chat/display/messageSections';
 import { messageStatusCode } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { getLoginId } from '@/chat/state/chatUser';
@@ -12,15 +13,15 @@ export type MessageRow =
 
 /** The days and their messages in reading order, the oldest first. */
 export function toMessageRows(
-  sections: readonly { title: string; data: readonly ChatRow[] }[],
+  sections: readonly Pick<DateSection, 'day' | 'title' | 'data'>[],
 ): MessageRow[] {
   const rows: MessageRow[] = [];
-  for (const { title, data } of sections) {
+  for (const { day, title, data } of sections) {
     const shown = data.filter((message) => !isHidden(message));
     // A batch has the same key while its pictures arrive.
     for (const message of shown)
       rows.push({ key: (message.images?.length && message.group_id) || message.msg_id, message });
-    if (shown[0]) rows.push({ key: `day ${shown[0].created_at.slice(0, 10)}`, day: title });
+    if (shown[0]) rows.push({ key: `day ${day}`, day: title });
   }
   return rows.reverse();
 }

@@ -62,9 +62,11 @@ export async function getChatsData(db: DbHelper | undefined, conversationId: str
 
 const dateOf = (timestamp: ChatRow['timestamp']) => getTime(toMilliseconds(timestamp));
 
-export async function isMessageStored(db: DbHelper, msgId: string): Promise<boolean> {
-  const sql = `select 1 from ${CHATS_TABLE} where user = ? and msg_id = ?`;
-  return (await selectRows(db, sql, [getLoginId(), msgId])).length > 0;
+/** Gives those of the ids whose messages are in the cache. */
+export async function findStoredIds(db: DbHelper, msgIds: readonly string[]): Promise<Set<string>> {
+  const sql = `select msg_id from ${CHATS_TABLE} where user = ? and msg_id in (${msgIds.map(() => '?')})`;
+  const rows = await selectRows<Pick<ChatRow, 'msg_id'>>(db, sql, [getLoginId(), ...msgIds]);
+  return new Set(rows.map(({ msg_id }) => msg_id));
 }
 
 export function insertChatsToDB(

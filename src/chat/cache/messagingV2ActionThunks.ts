@@ -55,6 +55,27 @@ function cacheThunk<Result>(
   };
 }
 
+/** Writes all events at once: after a night there are many. */
+function applyAll(
+  name: string,
+  events: readonly StatusEvent[],
+  write: (db: DbHelper, event: StatusEvent) => Promise<void>,
+  toAction: (event: StatusEvent) => UnknownAction,
+): CacheThunk {
+  return cacheThunk(
+    name,
+    (db) =>
+      db.inTransaction(async (batch) => {
+        for (const event of events) await write(batch, event);
+      }),
+    (_, dispatch) => {
+      for (const event of events) dispatch(toAction(event));
+      return undefined;
+    },
+    true,
+  );
+}
+
 /** Messages of one conversation must not appear in another that the driver is looking at. */
 function isAnotherOpen(id: string): boolean {
   const open = getConversationId(chatState().conversation);
@@ -232,20 +253,15 @@ export const messagingV2ActionThunks = {
       (rows) => rows && actions.setConversations(keepRemovedNames(rows)),
       openFirst,
     ),
-  updateMessageStatus: (event: StatusEvent, withTime = false) =>
-    cacheThunk(
+  updateMessageStatus: (events: readonly StatusEvent[], withTime = false) =>
+    applyAll(
       'updateMessageStatus',
-      (db) => messages.updateDBMessageStatus(db, event, withTime),
-      () => actions.updateSentMessageStatus(event, withTime),
-      true,
+      events,
+      (db, event) => messages.updateDBMessageStatus(db, event, withTime),
+      (event) => actions.updateSentMessageStatus(event, withTime),
     ),
-  updateRecentChatStatus: (event: StatusEvent) =>
-    cacheThunk(
-      'updateRecentChatStatus',
-      (db) => list.updateDBChatStatus(db, event),
-      () => actions.updateRecentChatStatus(event),
-      true,
-    ),
+  updateRecentChatStatus: (events: readonly StatusEvent[]) =>
+    applyAll('updateRecentChatStatus', events, list.updateDBChatStatus, actions.updateRecentChatStatus),
   deleteEmptyLines: (listed: readonly RecentChat[]) =>
     cacheThunk('deleteEmptyLines', (db) => list.deleteEmptyLines(db, listed), undefined, true),
   lowerUnreadCount: (message: MessageReference, isRead: boolean) =>

@@ -4,9 +4,9 @@ import { onceRestored, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import { favouriteMarks, noteChange } from '../cache/meanwhile';
-import { isMessageStored } from '../cache/messageRows';
+import { findStoredIds } from '../cache/messageRows';
 import { messagingV2ActionThunks as thunks } from '../cache/messagingV2ActionThunks';
-import { getMessagingDbReference, inChatTurn } from '../cache/messagingv2DbHelper';
+import { getMessagingDbReference, inChatTurn, togetherInChatTurn } from '../cache/messagingv2DbHelper';
 import { applyMessageStatus, saveReceiveChatToDB, updateSendDBStatus } from '../cache/storeMessages';
 import { chatLog, inBackground } from '../chatLog';
 import {
@@ -19,8 +19,9 @@ import { formatReceiveChat, formatReceiveRecentChat, toReadable } from '../forma
 import { MessageType, messageStatusCode } from '../state/chatCodes';
 import type { ConversationRow } from '../state/chatTypes';
 import { chatState, getLoginId, watchChatUser } from '../state/chatUser';
+import { saveChatToRedux } from '../state/messagingReduxHelper';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import type { ChatEvent, ChatMessage, FavouriteEvent } from '../state/serviceTypes';
+import type { ChatEvent, ChatMessage, FavouriteEvent, RecentChat } from '../state/serviceTypes';
 import { MessagingSender } from '../traffic/directory';
 import { syncConversations } from '../traffic/sync';
 
@@ -70,7 +71,7 @@ export async function handleAcknowledge(event: ChatEvent): Promise<void> {
   if (event.type === MessageType.ACKNOWLEDGE) await applyStatus(event, SENT, true);
   if (event.type !== MessageType.SEEN) return;
   const db = await getMessagingDbReference();
-  const isStored = db && (await inChatTurn(() => isMessageStored(db, event.msgId ?? '')));
+  const isStored = db && (await inChatTurn(() => findStoredIds(db, [event.msgId ?? ''])))?.size;
   await applyStatus(event, READ, false, 0);
   // Its page of the history is still to come, and the list has counted it as unread.
   if (!isStored) renewCounts();
@@ -99,6 +100,13 @@ const isRestored = () => store.getState()._persist.rehydrated;
 const isMessage = (event: ChatEvent): event is ChatMessage =>
   typeof event.msgId === 'string' && typeof event.fromUserId === 'string';
 
+interface Arrival {
+  message: ChatMessage;
+  conversationId: string;
+  fromPush: boolean;
+  countUnread: boolean;
+}
+
 /** Stores a new message and tells the driver of it. Never rejects. */
 export async function handleReceivedMessage(
   received: ChatEvent,
@@ -109,53 +117,78 @@ export async function handleReceivedMessage(
   try {
     if (fromPush && !isRestored()) await whenRestored();
     if (!isMessage(received)) throw new Error('It is no message');
-    const event = toReadable(received, Date.now() * 1000);
+    const message = toReadable(received, Date.now() * 1000);
     if (!getLoginId()) throw new Error('There is no chat user');
     const isSameUser = watchChatUser();
-    const isCarbon = event.msgType === MessageType.CARBON_SENT_MESSAGE;
-    const conversationId = (isCarbon && event.toUserId) || event.fromUserId;
-    const isNew = await inChatTurn(async () => {
-      const db = await getMessagingDbReference();
-      const isKnown = db && (await isMessageStored(db, event.msgId));
-      if (!isSameUser()) return false;
-      // A push may have brought the message before. Its time comes only with the event from the service.
-      const known = { ...event, fromUserId: conversationId, publisherId: event.fromUserId };
-      if (isKnown && !fromPush) await applyMessageStatus(known, true);
-      if (isKnown) return false;
-      noteChange(event.msgId, conversationId);
-      if (chatState().typing[conversationId]) noteTyping(conversationId, MessageType.GONE);
-      store.dispatch(actions.sdkDataSyncState(conversationId));
-      await storeReceived({ ...event, conversationId }, conversationId, countUnread);
-      return isSameUser();
-    });
-    if (!isNew) return;
-    if (!isCarbon && !fromPush) announce(event, conversationId);
-    if (!chatState().contacts.users.some(({ id }) => id === conversationId))
+    const isCarbon = message.msgType === MessageType.CARBON_SENT_MESSAGE;
+    const conversationId = (isCarbon && message.toUserId) || message.fromUserId;
+    const arrival = { message: { ...message, conversationId }, conversationId, fromPush, countUnread };
+    const news = await storeArrivals(arrival);
+    if (!news?.includes(arrival) || !isSameUser()) return;
+    if (!isCarbon && !fromPush) announce(message, conversationId);
+    const isFirst = news.find((other) => other.conversationId === conversationId) === arrival;
+    if (isFirst && !chatState().contacts.users.some(({ id }) => id === conversationId))
       await MessagingSender(conversationId);
   } catch (error) {
     chatLog.error('exception occurred while handling received message | ', failureText(error));
   }
 }
 
-function storeReceived(message: ChatMessage, conversationId: string, countUnread: boolean): Promise<void> {
-  let chat = formatReceiveChat(message);
-  let recent = formatReceiveRecentChat(message, countUnread);
+/** Stores the messages that have arrived together, and resolves with those that are new. */
+const storeArrivals = togetherInChatTurn(async (arrivals: readonly Arrival[]) => {
+  const isSameUser = watchChatUser();
+  const db = await getMessagingDbReference();
+  const ids = arrivals.map(({ message }) => message.msgId);
+  const stored = db ? await findStoredIds(db, ids) : new Set();
+  const news = arrivals.filter((_, index) => !stored.has(ids[index]) && ids.indexOf(ids[index]!) === index);
+  for (const id of new Set(news.map(({ conversationId }) => conversationId))) {
+    const ofOne = news.filter(({ conversationId }) => conversationId === id);
+    if (isSameUser()) await storeReceived(id, ofOne);
+  }
+  // A push may have brought a message before. Its time comes only with the event from the service.
+  const known = arrivals.filter((arrival) => !arrival.fromPush && !news.includes(arrival));
+  const toEvent = ({ message, conversationId }: Arrival) => ({
+    ...message,
+    fromUserId: conversationId,
+    publisherId: message.fromUserId,
+  });
+  if (isSameUser()) await applyMessageStatus(known.map(toEvent), true);
+  return news;
+});
+
+async function storeReceived(conversationId: string, arrivals: readonly Arrival[]): Promise<void> {
+  noteChange(conversationId, ...arrivals.map(({ message }) => message.msgId));
+  if (chatState().typing[conversationId]) noteTyping(conversationId, MessageType.GONE);
+  store.dispatch(actions.sdkDataSyncState(conversationId));
+  const rows = arrivals.map(({ message, countUnread }) => {
+    const row = toRows(message, countUnread);
+    // At once, since the next message is counted on top of this one.
+    saveChatToRedux(conversationId, row.chat, row.recent);
+    return row;
+  });
+  const chats = rows.map(({ chat }) => chat);
+  await saveReceiveChatToDB(conversationId, chats, rows.at(-1)!.recent);
+}
+
+function toRows(message: ChatMessage, countUnread: boolean): { chat: ChatMessage; recent: RecentChat } {
+  const chat = formatReceiveChat(message);
+  const recent = formatReceiveRecentChat(message, countUnread);
   const { activeGroup, conversationPageID, chatScrollOffsetPosition, groups } = chatState();
   const open = activeGroup.group;
-  if (message.fromUserId === open.id && conversationPageID === PageIds.ChatPage) {
-    const onView = { msgStatus: DELIVERED, view_file: 1 };
-    const unread = handleUnreadMessagesForActiveGroup(
-      chatScrollOffsetPosition,
-      message,
-      open.id,
-      currentAppState(),
-      groups,
-      open,
-    );
-    chat = { ...chat, ...onView };
-    recent = { ...recent, ...onView, unreadCount: unread + 1 };
-  }
-  return saveReceiveChatToDB(conversationId, chat, recent);
+  if (message.fromUserId !== open.id || conversationPageID !== PageIds.ChatPage) return { chat, recent };
+  const onView = { msgStatus: DELIVERED, view_file: 1 };
+  const unread = handleUnreadMessagesForActiveGroup(
+    chatScrollOffsetPosition,
+    message,
+    open.id,
+    currentAppState(),
+    groups,
+    open,
+  );
+  return {
+    chat: { ...chat, ...onView },
+    recent: { ...recent, ...onView, unreadCount: unread + 1 },
+  };
 }
 
 /** Counts a message of the open conversation as unread. Gives the unread count that its line in the list had before. */

@@ -308,6 +308,38 @@ it('receipts and unread marks wait for the network, and what has come meanwhile 
   expect(services.chat.messages.get(unread!.msg_id)?.status).toBe(2);
 });
 
+it('after a night the driver reads and writes at once, and what he has missed is stored and unread', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.setNetwork(false);
+  const missed = Array.from({ length: 60 }, (_, index) => `Missed ${index}`);
+  for (const text of missed) services.chat.send(plannerId, ben.id, text);
+  const unread = services.chat
+    .recentChats(ben.id)
+    .find(({ fromUserId }) => fromUserId === plannerId)!.unreadCount;
+  const countCalls = phone.countCacheCalls();
+  await phone.setNetwork(true);
+  await phone.open(plannerId);
+  await phone.write('I am awake');
+  expect(countCalls()).toBeLessThan(missed.length);
+
+  await until(async () => {
+    const texts = (await phone.cached(plannerId)).map(({ message }) => message).reverse();
+    expect(texts.slice(-61)).toEqual([...missed, 'I am awake']);
+  });
+  expect(phone.line(plannerId)?.unread_count).toBe(unread);
+});
+
+it('a message that the cache refuses does not cost the driver those that come with it', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.setNetwork(false);
+  const events = ['One', 'Two', 'Three'].map((text) =>
+    services.chat.view(services.chat.send(carla.id, ben.id, text), ben.id),
+  );
+  Object.assign(events[1]!, { userId: { id: ben.id } });
+  await Promise.all(events.map((event) => phone.app.handleReceivedMessage(event)));
+  expect((await phone.cached(carla.id)).map(({ message }) => message)).toEqual(['Three', 'One']);
+});
+
 it('the history comes page by page behind the open conversation, and what is written goes to its person', async () => {
   const { chat, switches } = services;
   writeHistory(chat, 'usr-1004', ben.id, 45);

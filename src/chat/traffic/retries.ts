@@ -205,9 +205,9 @@ export async function queueUnansweredMessages(): Promise<void> {
   const unanswered = await inChatTurn(async () => {
     const db = await getMessagingDbReference();
     const messages = db ? await getSendingMessages(db) : [];
-    for (const message of messages) {
-      await applyMessageStatus({ ...message, msgStatus: messageStatusCode.FAILED });
-    }
+    await applyMessageStatus(
+      messages.map((message) => ({ ...message, msgStatus: messageStatusCode.FAILED })),
+    );
     return messages;
   });
   const conversationIds = new Set(unanswered?.map(({ fromUserId }) => fromUserId));

@@ -67,6 +67,8 @@ export class DriverDevice {
     return this.shown.filter((row) => row.from_id === this.driver.id && isOfShift(Number(row.timestamp)));
   }
 
+  countCacheCalls = () => this.phone.countCacheCalls();
+
   cached = async (id: string): Promise<ChatRow[]> => (await this.phone.cached(id)).reverse();
 
   open(id: string): void {

@@ -18,6 +18,7 @@ interface Move {
 }
 
 const office = [dispatcherId, workshopId];
+const missedAtNight = 60;
 
 /** What a service under load does to a call. */
 const troubles: readonly Omit<AnswerRule, 'path'>[] = [
@@ -235,6 +236,9 @@ export class Shift {
       ),
       move('loses the network', 4, isOnline, () => device.setNetwork(false)),
       move('gets network', 10, !isOnline, () => device.setNetwork(true)),
+      move('is off for a night, and is needed at once in the morning', 1, !isInPocket, () =>
+        this.sleep(device, others),
+      ),
       move('goes into a pocket', 3, !isInPocket, () => device.putIntoPocket(true)),
       move('comes out of the pocket', 6, isInPocket, () => device.putIntoPocket(false)),
       move('is restarted', 1, true, () => device.restart()),
@@ -244,6 +248,33 @@ export class Shift {
         return device.deliverPush(push);
       }),
     ];
+  }
+
+  /**
+   * All write to the driver while his devices are off, or lie in a pocket and get some of it by pushes. Then he opens a
+   * conversation and writes before all has come.
+   */
+  private async sleep(device: DriverDevice, others: readonly string[]): Promise<void> {
+    const { dice } = this;
+    const his = this.devices.filter(({ driver }) => driver === device.driver);
+    const isOff = dice.pick([true, false]);
+    for (const one of his) isOff ? one.setNetwork(false) : one.putIntoPocket(true);
+    await vi.waitFor(() => expect(his.some(({ isConnected }) => isConnected)).toBe(false));
+    for (let missed = 0; missed < missedAtNight; missed++)
+      services.chat.send(dice.pick(others), device.driver.id, this.newText('Night'));
+    const pushes = device.isOnline ? device.pushes.splice(0) : [];
+    for (const push of pushes.slice(0, dice.between(0, pushes.length))) await device.deliverPush(push);
+
+    for (const one of his) await this.comeBack(one);
+    await new Promise((resolve) => setTimeout(resolve, dice.pick([0, 5, 20, 60])));
+    const countCalls = device.countCacheCalls();
+    const id = dice.pick(others);
+    device.open(id);
+    await vi.waitFor(() => expect(device.openId).toBe(id));
+    await device.write(this.newText(`${device.name} is awake`));
+    const calls = countCalls();
+    this.story.push(`  ${calls} calls of the cache until he has read and written`);
+    expect(calls, 'how long he waits for what he has missed').toBeLessThan(2 * missedAtNight);
   }
 
   private movesOfOffice(): Move[] {

@@ -17,11 +17,12 @@ import {
 } from '../display/newMessageNotices';
 import { formatReceiveChat, formatReceiveRecentChat, toReadable } from '../formats/messageFormats';
 import { MessageType, messageStatusCode } from '../state/chatCodes';
+import { unreadCountOf } from '../state/chatListUpdaters';
 import type { ConversationRow } from '../state/chatTypes';
-import { chatState, getLoginId, watchChatUser } from '../state/chatUser';
+import { chatState, getLoginId, lineOf, watchChatUser } from '../state/chatUser';
 import { saveChatToRedux } from '../state/messagingReduxHelper';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import type { ChatEvent, ChatMessage, FavouriteEvent, RecentChat } from '../state/serviceTypes';
+import type { ChatEvent, ChatMessage, FavouriteEvent } from '../state/serviceTypes';
 import { MessagingSender } from '../traffic/directory';
 import { syncConversations } from '../traffic/sync';
 
@@ -160,24 +161,26 @@ async function storeReceived(conversationId: string, arrivals: readonly Arrival[
   noteChange(conversationId, ...arrivals.map(({ message }) => message.msgId));
   if (chatState().typing[conversationId]) noteTyping(conversationId, MessageType.GONE);
   store.dispatch(actions.sdkDataSyncState(conversationId));
+  // Somebody new has no line in the list that could count, until the messages are stored.
+  let unreadCount = unreadCountOf(lineOf(conversationId));
   const rows = arrivals.map(({ message, countUnread }) => {
-    const row = toRows(message, countUnread);
-    // At once, since the next message is counted on top of this one.
-    saveChatToRedux(conversationId, row.chat, row.recent);
-    return row;
+    const marks = markOnView(message);
+    if (countUnread || marks) unreadCount += 1;
+    const chat = { ...formatReceiveChat(message), ...marks };
+    const recent = { ...formatReceiveRecentChat(message), ...marks, unreadCount };
+    saveChatToRedux(conversationId, chat, recent);
+    return { chat, recent };
   });
   const chats = rows.map(({ chat }) => chat);
   await saveReceiveChatToDB(conversationId, chats, rows.at(-1)!.recent);
 }
 
-function toRows(message: ChatMessage, countUnread: boolean): { chat: ChatMessage; recent: RecentChat } {
-  const chat = formatReceiveChat(message);
-  const recent = formatReceiveRecentChat(message, countUnread);
+/** Gives the marks of a message whose conversation is on view, and nothing for any other. */
+function markOnView(message: ChatMessage) {
   const { activeGroup, conversationPageID, chatScrollOffsetPosition, groups } = chatState();
   const open = activeGroup.group;
-  if (message.fromUserId !== open.id || conversationPageID !== PageIds.ChatPage) return { chat, recent };
-  const onView = { msgStatus: DELIVERED, view_file: 1 };
-  const unread = handleUnreadMessagesForActiveGroup(
+  if (message.fromUserId !== open.id || conversationPageID !== PageIds.ChatPage) return undefined;
+  handleUnreadMessagesForActiveGroup(
     chatScrollOffsetPosition,
     message,
     open.id,
@@ -185,10 +188,7 @@ function toRows(message: ChatMessage, countUnread: boolean): { chat: ChatMessage
     groups,
     open,
   );
-  return {
-    chat: { ...chat, ...onView },
-    recent: { ...recent, ...onView, unreadCount: unread + 1 },
-  };
+  return { msgStatus: DELIVERED, view_file: 1 };
 }
 
 /** Counts a message of the open conversation as unread. Gives the unread count that its line in the list had before. */

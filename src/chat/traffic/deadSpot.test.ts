@@ -338,6 +338,7 @@ it('a message that the cache refuses does not cost the driver those that come wi
   Object.assign(events[1]!, { userId: { id: ben.id } });
   await Promise.all(events.map((event) => phone.app.handleReceivedMessage(event)));
   expect((await phone.cached(carla.id)).map(({ message }) => message)).toEqual(['Three', 'One']);
+  expect(phone.line(carla.id)?.unread_count).toBe(3);
 });
 
 it('the history comes page by page behind the open conversation, and what is written goes to its person', async () => {

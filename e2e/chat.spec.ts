@@ -203,6 +203,19 @@ test('more unread messages than fit on the screen open at the first, and the oth
     .toBeGreaterThan(2);
   await chat.goBack();
   await expect(chat.line('Yusuf Demir').getByTestId('unreadCount')).toHaveText(/^[12]\d$/);
+
+  await test.step('in the morning, too, when he opens the conversation before they have come', async () => {
+    await setNetwork(page, false);
+    const missed = Array.from({ length: 30 }, (_, index) =>
+      services.chat.send(dispatcherId, ben.id, `Missed ${index + 1} of 30`),
+    );
+    await setNetwork(page, true);
+    await chat.open(dana);
+    await expect(chat.message('Missed 1 of 30')).toBeInViewport();
+    await expect.poll(() => missed[0]?.status).toBe(2);
+    await chat.goBack();
+    await expect(chat.line(dana).getByTestId('unreadCount')).toHaveText(/^[12]\d$/);
+  });
 });
 
 test('the next driver on the phone finds nothing of the chat of the one before', async ({

@@ -107,9 +107,11 @@ export function inChatTurn<Result>(work: () => Promise<Result>): Promise<Result 
 export function togetherInChatTurn<Item, Result>(
   work: (items: readonly Item[]) => Promise<Result>,
 ): (item: Item) => Promise<Result | undefined> {
-  let last: { turn?: object; items: Item[]; result: Promise<Result | undefined>; isSameUser(): boolean };
+  let last:
+    | { turn?: object; items: Item[]; result: Promise<Result | undefined>; isSameUser(): boolean }
+    | undefined;
   return (item) => {
-    if (!last?.turn || last.turn !== nextTurn || !last.isSameUser()) {
+    if (!last || last.turn !== nextTurn || !last.isSameUser()) {
       const items: Item[] = [];
       const result = inChatTurn(() => work(items));
       last = { turn: nextTurn, items, result, isSameUser: watchChatUser() };

@@ -4,7 +4,7 @@ import { store } from '@/core/store/store';
 import { generateMediaObject, isMediaMessage } from '../formats/pictureRecords';
 import { convertUTCTOLocalTimeStamp, formatDay } from '../formats/timeLabels';
 import { getTime } from '../formats/timeUnits';
-import { Connection, messageStatusCode, messagingController } from '../state/chatCodes';
+import { messageStatusCode, messagingController } from '../state/chatCodes';
 import { unreadCountOf } from '../state/chatListUpdaters';
 import type { ChatRow } from '../state/chatTypes';
 import { chatState, getLoginUser } from '../state/chatUser';
@@ -135,13 +135,15 @@ export function placeNewMessageHeader(rows: readonly ChatRow[]): void {
   if (msgId) store.dispatch(messagingV2Actions.updateNewMessageOverlayMsg({ msgId, index: index + 1 }));
 }
 
-/** Whether unread messages of the open conversation, older than the stored ones, are still to be fetched. */
+/** Whether unread messages of the open conversation are still to come, for a driver who has network. */
 export function areUnreadAwaited({ activeGroup, groups, user, sdkSyncState }: ConversationsState): boolean {
   const { id } = activeGroup.group;
+  // Only the list tells how many there are.
+  if (!sdkSyncState.isListCurrent) return true;
   const isWhole = sdkSyncState.conversationsSyncDetails.some(
     ({ conversationId, status }) => conversationId === id && status === messagingController.completed,
   );
-  if (isWhole || user.connection !== Connection.CONNECTED) return false;
+  if (isWhole) return false;
   const here = activeGroup.chats.filter((row) => isUnread(row, user.id));
   return unreadCountOf(groups.find(({ conversation_id }) => conversation_id === id)) > here.length;
 }

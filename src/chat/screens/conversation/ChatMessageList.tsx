@@ -24,7 +24,7 @@ import { useTimeZone } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
 import { ChatInputBar } from '../compose/ChatInputBar';
 import { ChatMessageItem } from '../message/ChatMessageItem';
-import { useChatState, useDelay } from '../parts/chatHooks';
+import { useChatState, useDelay, useIsOnline } from '../parts/chatHooks';
 import { MessagingEmptyState } from '../parts/emptyStates';
 import { messagingListStyles } from '../parts/messagingListStyles';
 import { ChatInfoBanner } from '../parts/notices';
@@ -129,10 +129,11 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const [isPlaced, setPlaced] = useState(false);
   const [isPatient, setPatient] = useState(true);
   /**
-   * Whether older unread messages are still to come. Until then nothing counts as read, since with the last message all
+   * Whether unread messages are still to come, as in the morning. Until then nothing counts as read, since with the last message all
    * of them would.
    */
-  const isWaiting = useChatState((chat) => !isPlaced && isPatient && areUnreadAwaited(chat));
+  const isOnline = useIsOnline();
+  const isWaiting = useChatState((chat) => !isPlaced && isPatient && isOnline && areUnreadAwaited(chat));
 
   useEffect(() => {
     const timer = setTimeout(() => setPatient(false), historyPatience);

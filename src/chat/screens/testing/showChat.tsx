@@ -117,6 +117,7 @@ export async function showChat(messages: ChatRow[] = [], conversations: Partial<
       user: { ...ActiveUser, id: me, token: 'secret', connection: Connection.CONNECTED },
       contacts: { ...ActiveContacts, users: [anna, dana], isSuccess: true },
       groups: [row(dana.id)],
+      sdkSyncState: { ...initialState.sdkSyncState, isListCurrent: true },
       ...conversations,
     },
   });

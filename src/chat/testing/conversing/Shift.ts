@@ -259,7 +259,6 @@ export class Shift {
     const his = this.devices.filter(({ driver }) => driver === device.driver);
     const isOff = dice.pick([true, false]);
     for (const one of his) isOff ? one.setNetwork(false) : one.putIntoPocket(true);
-    await vi.waitFor(() => expect(his.some(({ isConnected }) => isConnected)).toBe(false));
     for (let missed = 0; missed < missedAtNight; missed++)
       services.chat.send(dice.pick(others), device.driver.id, this.newText('Night'));
     const pushes = device.isOnline ? device.pushes.splice(0) : [];

@@ -99,7 +99,9 @@ export function MessageScroller({
     if (!view) return;
     stayAtEnd(view);
     watchRows(isRead ? view.wholeRows : []);
-    onPlace(view.distanceToEnd > awayFromEnd ? view.place : undefined);
+    // While messages are awaited, the list may follow its end late. Only the driver himself has then left it.
+    const isAway = view.distanceToEnd > awayFromEnd && (isRead || journeys.current > 0);
+    onPlace(isAway ? view.place : undefined);
     afterScrolling.start(() => dispatch(noteDistance(view.distanceToEnd)));
   };
   const renderItem = useCallback(

@@ -129,8 +129,8 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const [isPlaced, setPlaced] = useState(false);
   const [isPatient, setPatient] = useState(true);
   /**
-   * Whether unread messages are still to come, as in the morning. Until then nothing counts as read, since with the last message all
-   * of them would.
+   * Whether unread messages are still to come, as in the morning. Until then nothing counts as read, since with the last
+   * message all of them would.
    */
   const isOnline = useIsOnline();
   const isWaiting = useChatState((chat) => !isPlaced && isPatient && isOnline && areUnreadAwaited(chat));

@@ -164,15 +164,16 @@ function reportError(messageType: string, context: unknown, text?: string): void
 function reportFeedback(type: UpdateFeedbackAPIUpdateType, context: unknown, error = ''): void {
   const { legId, instanceId, status, name = '' } = (context ?? {}) as ScheduleContext;
   const subject = legId && status ? { legId, instanceId, status } : undefined;
-  const { updateFeedbackApiState, ownSteps } = store.getState().schedule;
-  const { isLoading, subject: awaited } = updateFeedbackApiState;
-  if (!subject || (isLoading && isSameStep(awaited, subject))) {
+  const { isLoading, updateActionFrom, subject: awaited } = store.getState().schedule.updateFeedbackApiState;
+  if (!subject || (isLoading && updateActionFrom && isSameStep(awaited, subject))) {
     const outcome = { isLoading: false, error, isSuccess: !error, isUnanswered: false, type, subject };
     store.dispatch(scheduleActions.updateFeedbackApiState(outcome));
-  } else if (error && !isRefusalKnown(subject.legId, ownSteps)) {
+  } else {
+    // He may have left the page of a step that is still being saved.
+    store.dispatch(scheduleActions.goOnUnanswered(subject));
     // No page waits for the answer any more, so a dialog shows the error. When the office refuses the work of a whole
     // dead spot, one is enough.
-    showAlert(name, error);
+    if (error && !isRefusalKnown(subject.legId, store.getState().schedule.ownSteps)) showAlert(name, error);
   }
   if (!error || !subject) return;
   store.dispatch(scheduleActions.takeRefusal(subject));

@@ -678,6 +678,29 @@ describe('a step that the backend does not answer', () => {
     if (state().overviewLeg?.id === 'b') expect(screen.getByTestId('finish_open_trip')).toBeTruthy();
   });
 
+  it.each([
+    [200, 'pending', []],
+    [409, 'created', ['Leg a']],
+  ])('that he has left before it is saved ends with the answer %i', async (code, status, told) => {
+    await openLeg(leg('b'), leg('a'));
+    // He tries again what the office has refused before.
+    store.dispatch(scheduleActions.takeRefusal({ legId: 'a', status: 'pending' }));
+    vi.spyOn(steps, 'whenRequestsCount').mockReturnValue(new Promise(() => undefined));
+    await press('startFinishLegButton');
+    await press('modalStartFinishButton');
+    const report = office.sent.at(-1);
+    await backToList();
+    await press('LegListItem 0');
+    // On a full disk the report goes out before the state can be saved.
+    await step(() => office.answer(report, {}, code));
+    if (code === 409) await step(() => office.answerLast(pageOf([leg('b'), leg('a')])));
+    expect(shownDialogs.splice(0).map(({ title }) => title)).toEqual(told);
+    expect(state()).toMatchObject({
+      updateFeedbackApiState: { isLoading: false, isSuccess: false },
+      legs: { items: [{ id: 'b' }, { id: 'a', status }] },
+    });
+  });
+
   it('ends its trip for good, also when it is saved only after he has seen the list', async () => {
     const missions = [mission('m', [action('1', { status: 'pending' })])];
     await openLeg(leg('b'), running(...missions));

@@ -93,7 +93,7 @@ it('a step stays busy while the answers to older ones come out of the queue', as
   await store.dispatch(thunks.startStopLeg('t', 'a', 'ben', 'truck', 'pending', location, true, 'then'));
   expect(state().updateFeedbackApiState).toMatchObject({ isLoading: false, isSuccess: true, type: 'leg' });
   office.setNetwork(true);
-  void store.dispatch(
+  await store.dispatch(
     thunks.updateTripActionFeedback(
       't',
       'a',
@@ -143,6 +143,18 @@ describe('a step', () => {
     saving.resolve();
     await starting;
     expect(state().updateFeedbackApiState.isSuccess).toBe(true);
+  });
+
+  it('does not count after a restart if the state was saved before its report was in the queue', async () => {
+    const queued = Promise.withResolvers<undefined>();
+    vi.spyOn(BFFClient, 'sendMessage').mockReturnValue(queued.promise);
+    const starting = startLeg();
+    // A workflow may do so while the report is being written.
+    const saved = state();
+    expect([saved.updateFeedbackApiState.isLoading, statusAfterRestart(saved)]).toEqual([true, 'created']);
+    queued.resolve(undefined);
+    await starting;
+    expect(statusAfterRestart()).toBe('pending');
   });
 
   it.each([

@@ -28,7 +28,8 @@ const takeStep =
   async (dispatch) => {
     const step = steps.take(() => {
       const waiting = { isLoading: true, error: '', isSuccess: false, isUnanswered: false };
-      dispatch(scheduleActions.updateFeedbackApiState({ ...waiting, ...awaited }));
+      // The sender names the step as soon as its report is in the queue.
+      dispatch(scheduleActions.updateFeedbackApiState({ ...waiting, ...awaited, subject: undefined }));
       dispatch(noteWork);
       return ScheduleSender(...request);
     });
@@ -44,8 +45,8 @@ const takeStep =
  * now, he would have to take it again.
  */
 export const endWaiting: AppThunk<Promise<void>> = async (dispatch, getState) => {
-  const { subject } = getState().schedule.updateFeedbackApiState;
   await lastStepSaved;
+  const { subject } = getState().schedule.updateFeedbackApiState;
   if (subject) dispatch(scheduleActions.goOnUnanswered(subject));
 };
 
@@ -101,11 +102,10 @@ export const scheduleActionThunks = {
     (dispatch) => {
       const updateActionFrom = ActionUpdateFrom.LEG_PAGE;
       const type = UpdateFeedbackAPIUpdateType.LEG;
-      const subject = { legId, status };
       const body = { driverId, assetId, status, isOfflineFeedback, offlineFeedbackTime, location };
       return dispatch(
         takeStep(
-          { type, updateActionFrom, subject },
+          { type, updateActionFrom },
           types.updateTripLegFeedback,
           driverId,
           { tripId, legId },
@@ -131,10 +131,9 @@ export const scheduleActionThunks = {
     ): Request =>
     (dispatch) => {
       const type = UpdateFeedbackAPIUpdateType.ACTION;
-      const subject = { legId, instanceId, status };
       return dispatch(
         takeStep(
-          { type, updateActionFrom, subject },
+          { type, updateActionFrom },
           types.updateTripActionFeedback,
           driverId,
           { tripId, legId, missionId, instanceId },

@@ -2,7 +2,7 @@ import type { UnknownAction } from 'redux';
 import { expect, it } from 'vitest';
 import { EMPTY_WORKFLOW_ID } from '../data/scheduleConstants';
 import type { ILegStatus } from '../data/scheduleRecords';
-import { action, leg, mission, pageOf } from '../testing/sampleLegs';
+import { action, leg, legEvent, mission, pageOf } from '../testing/sampleLegs';
 import { type ScheduleState, scheduleStartState } from './ScheduleState';
 import { scheduleActions as actions } from './scheduleActions';
 import { scheduleReducer, scheduleTransform } from './scheduleReducer';
@@ -129,6 +129,14 @@ it('a trip that he starts is in the list, also if the office has put it off to a
     actions.updateTripLegStatus('pending'),
   );
   expect([idsOf(state), state.legs.items[0]?.status]).toEqual(['late a b', 'pending']);
+});
+
+it('a tag that he has seen does not come back with a later answer, whose question is as old', () => {
+  const event = legEvent('updated', 'a');
+  const answer = [actions.settleEvents([event]), actions.setLegs(pageOf([leg('a')]))];
+  const isTagged = (...later: UnknownAction[]) =>
+    after(actions.setNotificationPayload(event), ...answer, ...later).legs.items[0]?.showNotificationBadge;
+  expect([isTagged(), isTagged(actions.updateOfflineLegStatus(), ...answer)]).toEqual([true, undefined]);
 });
 
 it('reads ids as texts that an earlier version of the app has saved as numbers', () => {

@@ -43,7 +43,10 @@ export function scheduleReducer(
       return {
         ...state,
         waitingEvents: state.waitingEvents.filter((event) => !payload.includes(event)),
-        taggedEvents: payload.reduce(withEvent, state.taggedEvents),
+        // Another answer may have settled some of them already, and he has seen their tags.
+        taggedEvents: payload
+          .filter((event) => state.waitingEvents.includes(event))
+          .reduce(withEvent, state.taggedEvents),
       };
     case types.setNotificationEventType:
       return { ...state, notificationEventType: payload };

@@ -494,7 +494,8 @@ export class Walk {
     // One more image in an earlier answer counts before "Next". What he has begun behind it then stays.
     const { begun } = this;
     if (!isAsBefore) this.forgetAfter(place);
-    if (earlier && question && imageKinds.includes(question.instructionType)) this.begun = begun;
+    const isBehind = now.length === this.answers.length;
+    if (isBehind && question && imageKinds.includes(question.instructionType)) this.begun = begun;
     this.answers = now;
   }
 

@@ -202,6 +202,7 @@ const trucks: [what: string, trace: string, truth: string, pauses: number[]][] =
   ['the next dock', '10@50 10@0 0.8@9', 'rests 0, drives 5, rests 15', always],
   ['a driver on foot', '10@50 3@0 4@4.5 10@0:none 4@4.5', 'rests 0, drives 5, rests 15', always],
   ['a slow drive that only Wi-Fi sees', '20@18:wifi', 'rests 0, drives 5, rests 25', always],
+  ['a drive that Wi-Fi seldom sees', '60@80:wifi', 'rests 0, drives 5, rests 65', [480, 800]],
   ['a wrong place before a stop', '10@50:wifi 0.1@50:wrong', 'rests 0, drives 5, rests 15.1', often],
 ];
 

@@ -56,7 +56,8 @@ export function createCommentedRows(
         ? Object.assign(new AlphaNumericEntry(textField.id), textField, { displayFromStorage })
         : textField,
       checked: recorded !== undefined || proposal !== '',
-      comment: recorded || proposal || undefined,
+      // An emptied comment stays empty.
+      comment: recorded ?? (proposal || undefined),
       recorded,
     };
   });

@@ -147,6 +147,13 @@ export const questions: AskedQuestion[] = [
     at: 'place',
   },
   {
+    what: 'a proposed comment that he has deleted',
+    kind: kinds.SetProblem,
+    properties: { ...linked, SingleItem: 1, DisplayFromStorage: textBuffer(2) },
+    answer: ({ hands }) => hands.type('comment0', ''),
+    at: 'place',
+  },
+  {
     what: 'extra information',
     kind: kinds.SetExtraInfo,
     properties: linked,

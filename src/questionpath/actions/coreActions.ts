@@ -27,7 +27,7 @@ import { stepInTurn } from '../module/inTurn';
 import { QuestionPathModule } from '../module/QuestionPathModule';
 import { QuestionPathClosedReason } from '../reports/questionPathMessageTypes';
 import type { ActionState } from '../state/QuestionPathState';
-import { getActionTypeName } from '../state/QuestionPathState';
+import { getActionTypeName, isLookingBack } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
 import { createActivity } from './createActivity';
 import { entryDataActions } from './entryDataActions';
@@ -373,7 +373,11 @@ function showQuestion(actionType: ActionType, traverser: QuestionPathTraverser):
     // not be repeated after a restart. Only after an interrupted edit has the traverser fewer answers than the state,
     // which then keeps its own.
     const answers = answersOf(traverser);
-    const { currentFeedback, feedbacks } = getState().questionPath[getActionTypeName(actionType)];
+    const path = getState().questionPath[getActionTypeName(actionType)];
+    const { currentFeedback, feedbacks } = path;
+    // The office can have changed the planning or its settings since, and the question is not asked any more.
+    if (path.lastAnswer && !isLookingBack(path) && path.currentQuestion?.id !== nextQuestion?.id)
+      dispatch(questionPathCreators.setLastAnswer(actionType));
     if (answers.feedbacks.length >= feedbacks.length) {
       // After an interrupted edit, `currentFeedback` can be the answer to another question.
       const isOther = currentFeedback?.entry?.id !== nextQuestion?.id || isGiven(traverser, currentFeedback);

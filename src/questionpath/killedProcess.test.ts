@@ -49,7 +49,7 @@ it('the office and the phone agree on every start, answer and end, at whichever 
   const shown: string[][] = [];
   // Each run continues from the end of the last one, so the app is killed during every kind of step, at many of its
   // writes.
-  for (let fatalWrite = 1; fatalWrite <= 74; fatalWrite += 3) {
+  for (let fatalWrite = 1; fatalWrite <= 86; fatalWrite += 3) {
     for (const line of await runUntilKilled('workUntilKilled', phone, fatalWrite))
       shown.push(line.split(' '));
   }
@@ -105,7 +105,7 @@ it('a path keeps every saved answer, whenever the system ends the app', async ()
   await app.kill();
 
   let savedCount = 3;
-  for (const fatalWrite of [2, 5, 9, 14, 20, 27]) {
+  for (const fatalWrite of [2, 5, 9, 14, 20, 27, 35]) {
     const saved = await runUntilKilled('answerUntilKilled', phone, fatalWrite);
     savedCount = Math.max(savedCount, Number(saved.at(-1) ?? 0));
   }

@@ -51,7 +51,8 @@ export class ServiceTimesPage {
         const percent = arc
           ? Math.round(100 - (100 * (size('stroke-dashoffset') || 0)) / size('stroke-dasharray'))
           : 0;
-        return [card.querySelector('svg + div')?.textContent, arc?.getAttribute('stroke') ?? null, percent];
+        const value = card.querySelector('svg + div > div')?.textContent;
+        return [value, arc?.getAttribute('stroke') ?? null, percent];
       });
     await expect.poll(() => this.cards.evaluateAll(read)).toEqual(rings);
   }

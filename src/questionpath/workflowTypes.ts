@@ -17,9 +17,10 @@ import type { BarcodeCameraHandle } from '@/platform/barcode/barcodeCameraTypes'
  * - an answer becomes the pending answer, which the driver confirms with "Next";
  * - no answer withdraws the pending one and never confirms, whatever the flag says;
  * - an answer with the flag is confirmed at once. Every such call counts, also right after another one;
- * - an answer with "never" is what he has begun, or left of an earlier one. "Next" does not confirm it.
+ * - an answer with "never" is what he has begun, or left of an earlier one. "Next" does not confirm it;
+ * - an answer with "proposed" is the present time that the question proposes. "Next" confirms it, but he has not entered it.
  */
-export type AnswerCallback = (answer?: EntryData, confirm?: boolean | 'never') => void;
+export type AnswerCallback = (answer?: EntryData, confirm?: boolean | 'never' | 'proposed') => void;
 
 interface EntryInputs<Question extends Entry> {
   question: Question;

@@ -12,6 +12,7 @@ import { FullScreenLoader } from '@/core/screens/FullScreenLoader';
 import { PageBoundary } from '@/core/screens/PageBoundary';
 import { useIsTablet } from '@/core/store/selectors';
 import type { AppDispatch, RootState } from '@/core/store/storeTypes';
+import { toProposedTime } from '../answers/proposedTime';
 import { selectQuestionKey } from '../state/getQuestionKey';
 import { getActionTypeName, getAllAnswers, getEditedFeedback } from '../state/QuestionPathState';
 import type { AnswerCallback } from '../workflowTypes';
@@ -180,8 +181,10 @@ function usePendingAnswer(actionType: ActionType | undefined) {
     const isFinal = confirmation !== 'never';
     setPending({ key: questionKey, answer, isFinal });
     // On a busy phone the question can still be on screen after the driver has left it.
-    if (actionType && readKey(store.getState()) === questionKey)
-      dispatch(holdAnswer(actionType, answer, isFinal));
+    if (actionType && readKey(store.getState()) === questionKey) {
+      const held = answer && confirmation === 'proposed' ? toProposedTime(answer) : answer;
+      dispatch(holdAnswer(actionType, held, isFinal));
+    }
   });
 
   return { pendingAnswer, onAnswer, confirm: () => void confirm() };

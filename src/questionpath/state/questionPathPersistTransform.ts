@@ -11,6 +11,7 @@ import {
 import { questionPathLoadingStates } from '@/core/constants/questionPathLoadingStates';
 import type { SliceTransform } from '@/core/store/saving/loadSliceTransforms';
 import { readyDisplayAddress } from '@/platform/files/storedFiles';
+import { isProposedTime } from '../answers/proposedTime';
 import { CompleteOperationPopulator } from '../persistence/CompleteOperationPopulator';
 import { LoadEntryFromStoreVisitor } from '../persistence/LoadEntryFromStoreVisitor';
 import { PrepareEntryForStoreVisitor } from '../persistence/PrepareEntryForStoreVisitor';
@@ -217,7 +218,7 @@ function flattenActionState(state: ActionState | undefined): StoredActionState {
     currentFeedback: fields.currentFeedback && flattenFeedback(fields.currentFeedback),
     feedbacks: listOf(fields.feedbacks).map(flattenFeedback),
     proposals: listOf(fields.proposals).map(flattenFeedback),
-    lastAnswer: flattenAnswer(fields.lastAnswer),
+    lastAnswer: isProposedTime(fields.lastAnswer) ? undefined : flattenAnswer(fields.lastAnswer),
     completeOperations: listOf(fields.completeOperations),
     ltcRefs: [...(fields.ltcRefs ?? [])],
     isUserEditingQuestion: false,

@@ -128,7 +128,7 @@ it.each([
   TextCache.appendData({ textId: 7, text }, { textId: 7, text });
   show(entry(mask, { proposeCurrentTime: true }, 7));
   const proposal = texts()[0]!;
-  expect(onChange.mock.calls).toEqual([[new StringData(proposal, false), false]]);
+  expect(onChange.mock.calls).toEqual([[new StringData(proposal, false), 'proposed']]);
   type(1, '');
   for (const key of keys) type(1, field(1).value + key);
   expect(onChange).toHaveBeenLastCalledWith(new StringData(answer, false), false);

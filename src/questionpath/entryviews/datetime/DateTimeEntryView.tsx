@@ -12,6 +12,7 @@ import { useStore } from 'react-redux';
 import { useTimeZone } from '@/core/store/selectors';
 import type { RootState } from '@/core/store/storeTypes';
 import { DateTimePicker, type DateTimePickerProps, isPickerDialog } from '@/platform/screen/DateTimePicker';
+import { isProposedTime } from '@/questionpath/answers/proposedTime';
 import { serverText } from '@/questionpath/serverText';
 import { getActionTypeName } from '@/questionpath/state/QuestionPathState';
 import type { ChangeViewProps } from '@/questionpath/workflowTypes';
@@ -52,8 +53,10 @@ export function DateTimeEntryView({
     () => judgeDateTime(question, asked, texts),
     [question, asked, texts],
   );
+  const isProposal =
+    question.proposeCurrentTime && texts === startTexts && (!lastAnswer || isProposedTime(lastAnswer));
   const report = useEffectEvent(() => {
-    if (answer) onChange(answer, question.autoSelect);
+    if (answer) onChange(answer, question.autoSelect || (isProposal && 'proposed'));
     // Another page can come while the driver is still typing.
     else if (isInvalid) onChange(new StringData(joinDateTime(texts), false), 'never');
     else onChange();

@@ -22,7 +22,7 @@ import type { ConversationRow } from '../state/chatTypes';
 import { chatState, getLoginId, lineOf, watchChatUser } from '../state/chatUser';
 import { saveChatToRedux } from '../state/messagingReduxHelper';
 import { messagingV2Actions as actions } from '../state/messagingV2Actions';
-import type { ChatEvent, ChatMessage, FavouriteEvent } from '../state/serviceTypes';
+import type { ChatEvent, ChatMessage, FavouriteEvent, StatusEvent } from '../state/serviceTypes';
 import { MessagingSender } from '../traffic/directory';
 import { syncConversations } from '../traffic/sync';
 
@@ -71,9 +71,13 @@ export async function handleAcknowledge(event: ChatEvent): Promise<void> {
   if (event.type === MessageType.UNSEND) await handleUnsend(event);
   if (event.type === MessageType.ACKNOWLEDGE) await applyStatus(event, SENT, true);
   if (event.type !== MessageType.SEEN) return;
-  const db = await getMessagingDbReference();
-  const isStored = db && (await inChatTurn(() => findStoredIds(db, [event.msgId ?? ''])))?.size;
-  await applyStatus(event, READ, false, 0);
+  // In one turn: a page of the history in between would mark the message as read without counting it.
+  const isStored = await inChatTurn(async () => {
+    const db = await getMessagingDbReference();
+    const stored = db && (await findStoredIds(db, [event.msgId ?? '']));
+    await applyMessageStatus([toStatusEvent(event, READ, 0)]);
+    return !!stored?.size;
+  });
   // Its page of the history is still to come, and the list has counted it as unread.
   if (!isStored) renewCounts();
 }
@@ -86,9 +90,13 @@ function renewCounts(): void {
   inBackground('renewCounts', renewing);
 }
 
-function applyStatus(event: ChatEvent, msgStatus: number, withTime = false, unreadCount?: number) {
+function applyStatus(event: ChatEvent, msgStatus: number, withTime = false) {
+  return updateSendDBStatus(toStatusEvent(event, msgStatus), withTime);
+}
+
+function toStatusEvent(event: ChatEvent, msgStatus: number, unreadCount?: number): StatusEvent {
   const { fromUserId = '', msgId = '', publisherId, timestamp } = event;
-  return updateSendDBStatus({ fromUserId, msgId, publisherId, timestamp, msgStatus, unreadCount }, withTime);
+  return { fromUserId, msgId, publisherId, timestamp, msgStatus, unreadCount };
 }
 
 /**

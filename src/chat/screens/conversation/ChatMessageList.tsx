@@ -15,7 +15,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { areUnreadAwaited, filterByDate, placeNewMessageHeader } from '@/chat/display/messageSections';
 import { getConversationId } from '@/chat/formats/conversationItems';
-import { messagingController, minimumViewableItems } from '@/chat/state/chatCodes';
+import { Connection, messagingController, minimumViewableItems } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { chatState } from '@/chat/state/chatUser';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
@@ -41,6 +41,8 @@ interface ChatMessageListProps {
 
 /** Milliseconds to wait for older unread messages, so that the driver is led to the first of them. */
 const historyPatience = 3000;
+/** The same while the chat connects, which can take long at the edge of a dead spot. Only then can anything come. */
+const connectionPatience = 20_000;
 /** How far down the screen the first unread message stands: 0 is the top, 1 the end. */
 const unreadPlace = 0.3;
 const afterSendDelay = 400;
@@ -135,10 +137,14 @@ function Messages({ scroller, ...looks }: MessagesProps) {
   const isOnline = useIsOnline();
   const isWaiting = useChatState((chat) => !isPlaced && isPatient && isOnline && areUnreadAwaited(chat));
 
+  const isConnecting = useChatState(
+    ({ user }) => user.connection !== Connection.CONNECTED && user.connection !== Connection.FAILED,
+  );
   useEffect(() => {
-    const timer = setTimeout(() => setPatient(false), historyPatience);
+    const patience = isConnecting ? connectionPatience : historyPatience;
+    const timer = setTimeout(() => setPatient(false), patience);
     return () => clearTimeout(timer);
-  }, []);
+  }, [isConnecting]);
   useLayoutEffect(() => {
     if (!isWaiting) placeNewMessageHeader(chats);
   }, [chats, isWaiting]);

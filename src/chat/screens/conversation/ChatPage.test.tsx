@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { messagingV2ActionThunks } from '@/chat/cache/messagingV2ActionThunks';
 import { gdprListenerHandler } from '@/chat/service/removedUsers';
-import { type ChatOptionType, messageStatusCode, syncTypes } from '@/chat/state/chatCodes';
+import { type ChatOptionType, Connection, messageStatusCode, syncTypes } from '@/chat/state/chatCodes';
 import type { ChatRow } from '@/chat/state/chatTypes';
 import { ActiveContacts, initialState } from '@/chat/state/conversationsState';
 import { messagingV2Actions } from '@/chat/state/messagingV2Actions';
@@ -208,8 +208,13 @@ test('more than a screenful from somebody new opens at the first message', async
   expect(markedBy(service)).not.toContain('m29');
 });
 
-test('nothing counts as read before the list has told how much is unread', async () => {
+test('nothing counts as read before the list has told how much is unread, however long the chat takes to connect', async () => {
   const service = await showConversation([message(1, unread)], { sdkSyncState: initialState.sdkSyncState });
+  const connect = (connection: Connection) =>
+    act(async () => store.dispatch(messagingV2Actions.setConnection(connection)));
+  await connect(Connection.DISCONNECTED);
+  await pass(10_000);
+  await connect(Connection.CONNECTED);
   await pass(1000);
   expect(markedBy(service)).toEqual([]);
   await act(async () =>

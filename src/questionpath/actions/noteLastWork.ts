@@ -7,7 +7,7 @@ import type { AppThunk } from '@/core/store/storeTypes';
  * platform his shift ends no earlier, also if another driver has taken his vehicle before. The fleet platform has steps of
  * its own.
  */
-export const noteStep =
+export const noteLastWork =
   (time = Date.now()): AppThunk =>
   (dispatch, getState) => {
     if (driverPlatform(getState()) === 'older') dispatch(activityActionsV2.noteWorkTime(time));

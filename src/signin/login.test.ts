@@ -12,6 +12,7 @@ import { changePasswordAuthentication } from './password/changePasswordAuthentic
 import { resetPasswordLink } from './password/resetPasswordLink';
 import { validatePassword } from './password/validatePassword';
 import { initAuth0 } from './provider/initAuth0';
+import type { AuthState } from './signInTypes';
 import { logout } from './signout/logout';
 import { socialLogin } from './socialLogin';
 import { updateLoginState } from './state/authActions';
@@ -46,7 +47,12 @@ const older = 'MyMorvestaUserSync';
 
 describe('signing in', () => {
   it('signs a driver of the older platform in there, without a choice of the platform', async () => {
+    // A screen shows the state when all has changed that changes at once.
+    const shown: AuthState[] = [];
+    const stop = store.subscribe(() => queueMicrotask(() => shown.push(auth())));
     await signIn('anna', 'Trucks-2024');
+    stop();
+    expect(shown.find((one) => one.accessToken && !one.selectedAppVersion)).toBeUndefined();
     expect(realms()).toEqual([fleet, older]);
     expect(auth()).toMatchObject({
       loggedInState: 'log_in_success',

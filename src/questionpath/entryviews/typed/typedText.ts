@@ -1,4 +1,4 @@
-import { InstructionType, toExactNumber } from 'questionpath';
+import { NumericEntry, toExactNumber } from 'questionpath';
 import type { TypedEntry } from './TypedEntry';
 
 /** The number at the start of a text, such as "12" in "12abc". */
@@ -15,8 +15,8 @@ export function readLeadingNumber(text: string): number | undefined {
 /** A recorded 12.5 is shown as "12.50" where the question asks for two decimals, or it would be refused. */
 export function toFieldText(entry: TypedEntry, value: number | string): string {
   const text = String(value);
-  const { instructionType, numbers = 0, decimals = 0 } = entry;
-  if (instructionType !== InstructionType.Numeric || numbers <= 0) return text;
+  const { numbers = 0, decimals = 0 } = entry;
+  if (!(entry instanceof NumericEntry) || numbers <= 0) return text;
   const number = toExactNumber(text);
   if (number === undefined) return text;
   const [whole, fraction = ''] = String(number).split('.');

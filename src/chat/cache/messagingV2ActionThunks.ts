@@ -56,11 +56,11 @@ function cacheThunk<Result>(
 }
 
 /** Writes all events at once: after a night there are many. */
-function applyAll(
+function applyAll<Event extends MessageReference>(
   name: string,
-  events: readonly StatusEvent[],
-  write: (db: DbHelper, event: StatusEvent) => Promise<void>,
-  toAction: (event: StatusEvent) => UnknownAction,
+  events: readonly Event[],
+  write: (db: DbHelper, event: Event) => Promise<void>,
+  toAction?: (event: Event) => UnknownAction,
 ): CacheThunk {
   return cacheThunk(
     name,
@@ -69,7 +69,7 @@ function applyAll(
         for (const event of events) await write(batch, event);
       }),
     (_, dispatch) => {
-      for (const event of events) dispatch(toAction(event));
+      if (toAction) for (const event of events) dispatch(toAction(event));
       return undefined;
     },
     true,
@@ -264,8 +264,8 @@ export const messagingV2ActionThunks = {
     applyAll('updateRecentChatStatus', events, list.updateDBChatStatus, actions.updateRecentChatStatus),
   deleteEmptyLines: (listed: readonly RecentChat[]) =>
     cacheThunk('deleteEmptyLines', (db) => list.deleteEmptyLines(db, listed), undefined, true),
-  lowerUnreadCount: (message: MessageReference, isRead: boolean) =>
-    cacheThunk('lowerUnreadCount', (db) => list.lowerUnreadCount(db, message, isRead), undefined, true),
+  lowerUnreadCount: (messages: readonly MessageReference[], isRead: boolean) =>
+    applyAll('lowerUnreadCount', messages, (db, message) => list.lowerUnreadCount(db, message, isRead)),
   updateRecentChatReadStatus: (conversationId: string, mark: boolean | number) =>
     cacheThunk(
       'updateRecentChatReadStatus',

@@ -33,9 +33,9 @@ export async function updateChatStatus(event: ChatEvent): Promise<unknown> {
     case MessageType.ACKNOWLEDGE:
       return handleAcknowledge(event);
     case MessageType.DELIVERED:
-      return applyStatus(event, DELIVERED);
+      return storeStatus(toStatusEvent(event, DELIVERED));
     case MessageType.SEEN:
-      return applyStatus(event, READ);
+      return storeStatus(toStatusEvent(event, READ));
     case MessageType.RECEIVED:
       return handleReceivedMessage(event);
     case MessageType.CARBON_SENT_MESSAGE:
@@ -69,18 +69,27 @@ function noteTyping(fromUserId: string, msgType: string): void {
 
 export async function handleAcknowledge(event: ChatEvent): Promise<void> {
   if (event.type === MessageType.UNSEND) await handleUnsend(event);
-  if (event.type === MessageType.ACKNOWLEDGE) await applyStatus(event, SENT, true);
+  if (event.type === MessageType.ACKNOWLEDGE) await updateSendDBStatus(toStatusEvent(event, SENT), true);
   if (event.type !== MessageType.SEEN) return;
-  // In one turn: a page of the history in between would mark the message as read without counting it.
-  const isStored = await inChatTurn(async () => {
-    const db = await getMessagingDbReference();
-    const stored = db && (await findStoredIds(db, [event.msgId ?? '']));
-    await applyMessageStatus([toStatusEvent(event, READ, 0)]);
-    return !!stored?.size;
-  });
+  const stored = await storeStatus(toStatusEvent(event, READ, 0));
   // Its page of the history is still to come, and the list has counted it as unread.
-  if (!isStored) renewCounts();
+  if (stored && !stored.has(event.msgId ?? '')) renewCounts();
 }
+
+/**
+ * With the last message all before it are read, and a driver who answers must not wait for each of them. Resolves with
+ * the ids of those that the phone has. In one turn: a page of the history in between would mark a message as read
+ * without counting it.
+ */
+const storeStatus = togetherInChatTurn(async (reported: readonly StatusEvent[]) => {
+  // The cache refuses a broken one, and the others with it.
+  const events = reported.filter(isMessage);
+  const db = await getMessagingDbReference();
+  const ids = events.map(({ msgId }) => msgId);
+  const stored = db ? await findStoredIds(db, ids) : new Set<string>();
+  await applyMessageStatus(events);
+  return stored;
+});
 
 let renewing: Promise<unknown> | undefined;
 
@@ -88,10 +97,6 @@ let renewing: Promise<unknown> | undefined;
 function renewCounts(): void {
   renewing ??= syncConversations().finally(() => (renewing = undefined));
   inBackground('renewCounts', renewing);
-}
-
-function applyStatus(event: ChatEvent, msgStatus: number, withTime = false) {
-  return updateSendDBStatus(toStatusEvent(event, msgStatus), withTime);
 }
 
 function toStatusEvent(event: ChatEvent, msgStatus: number, unreadCount?: number): StatusEvent {
@@ -244,7 +249,7 @@ export async function handleUnsend(event: ChatEvent): Promise<void> {
       for (const msgId of (event.msgId ?? '').split(',')) {
         const recall = { fromUserId, msgId, msgType };
         noteChange(msgId, fromUserId);
-        await store.dispatch(thunks.lowerUnreadCount(recall, false));
+        await store.dispatch(thunks.lowerUnreadCount([recall], false));
         await Promise.all([
           store.dispatch(thunks.deleteChatMessage(recall)),
           store.dispatch(thunks.deleteRecentChatMessage(recall)),

@@ -76,6 +76,20 @@ it('a message that is read on the tablet counts as read before the phone has fet
   await until(() => expect(phone.line(carla.id)?.unread_count).toBe(2));
 });
 
+it('what is read on the tablet counts once on the phone, and a broken report costs no other', async () => {
+  const phone = await ChatPhone.of(ben);
+  const send = (from: string) => services.chat.send(from, ben.id, 'Unread');
+  const [first, , , other] = [carla.id, carla.id, carla.id, workshopId, workshopId].map(send);
+  const counts = () => [carla.id, workshopId].map((id) => phone.line(id)?.unread_count);
+  await until(() => expect(counts()).toEqual([3, 2]));
+  const reports = [first!, first!, { id: { a: 1 } as never, from: carla.id }, other!].map(
+    ({ id: msgId, from }) =>
+      phone.app.updateChatStatus({ msgType: 'acknowledge', type: 'seen', msgId, fromUserId: from }),
+  );
+  await Promise.allSettled(reports);
+  expect(counts()).toEqual([2, 1]);
+});
+
 it('a message that is read on the tablet while the phone fetches its page counts as read on the phone', async () => {
   writeHistory(services.chat, carla.id, ben.id, 1);
   const phone = await ChatPhone.of(ben);

@@ -329,6 +329,28 @@ it('after a night the driver reads and writes at once, and what he has missed is
   expect(phone.line(plannerId)?.unread_count).toBe(unread);
 });
 
+it('after a jump to the end of what a leave has brought, the driver answers at once, and all of it counts as read', async () => {
+  const phone = await ChatPhone.of(ben);
+  await phone.open(carla.id);
+  const asking = vi.spyOn(phone.app.DbHelper.prototype, 'executeQuery');
+  const missed = Array.from({ length: 1200 }, () => services.chat.send(carla.id, ben.id, 'Missed'));
+  await until(() => expect(phone.line(carla.id)?.unread_count).toBe(1200));
+  const countCalls = phone.countCacheCalls();
+  // The service reports each message.
+  const reports = missed.map(({ id: msgId }) =>
+    phone.app.updateChatStatus({ msgType: 'acknowledge', type: 'seen', msgId, fromUserId: carla.id }),
+  );
+  await phone.write('I am back');
+  await Promise.all(reports);
+  // Some phones take no more in one statement.
+  expect(Math.max(...asking.mock.calls.map(([, values = []]) => values.length))).toBeLessThan(1000);
+  expect(countCalls()).toBeLessThan(60);
+  const unread = (await phone.cached(carla.id)).filter(
+    (row) => row.from_id === carla.id && row.msg_status < 2,
+  );
+  expect([unread, phone.line(carla.id)?.unread_count]).toEqual([[], 0]);
+});
+
 it('a message that the cache refuses does not cost the driver those that come with it', async () => {
   const phone = await ChatPhone.of(ben);
   await phone.setNetwork(false);

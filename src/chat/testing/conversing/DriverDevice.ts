@@ -82,9 +82,21 @@ export class DriverDevice {
 
   /** Reads the oldest unread messages, which come into view first. */
   read(count: number): void {
+    this.markAsRead(this.unread.slice(0, count));
+  }
+
+  /** Jumps to the end of the conversation, where the driver sees the newest messages only. */
+  readEnd(): void {
+    this.markAsRead(this.unread.slice(-3));
+  }
+
+  private get unread(): ChatRow[] {
+    return this.shown.filter((row) => row.from_id !== this.driver.id && row.msg_status < 2);
+  }
+
+  private markAsRead(rows: readonly ChatRow[]): void {
     const { messagingInstance, getReadParams } = this.phone.app;
-    const unread = this.shown.filter((row) => row.from_id !== this.driver.id && row.msg_status < 2);
-    for (const row of unread.slice(0, count)) messagingInstance.markAsRead(getReadParams(undefined, row));
+    for (const row of rows) messagingInstance.markAsRead(getReadParams(undefined, row));
   }
 
   write = (text: string): Promise<string> => this.phone.write(text);

@@ -270,6 +270,11 @@ export class Shift {
     const id = dice.pick(others);
     device.open(id);
     await vi.waitFor(() => expect(device.openId).toBe(id));
+    if (dice.pick([true, false])) {
+      this.story.push('  jumps to the end');
+      device.readEnd();
+      await new Promise((resolve) => setTimeout(resolve, dice.pick([0, 5, 20])));
+    }
     await device.write(this.newText(`${device.name} is awake`));
     const calls = countCalls();
     this.story.push(`  ${calls} calls of the cache until he has read and written`);

@@ -19,6 +19,8 @@ interface Move {
 
 const office = [dispatcherId, workshopId];
 const missedAtNight = 60;
+/** Calls of the cache until a request of the driver has gone out: each of its pictures is reported several times. */
+const callsOfRequest = 30;
 
 /** What a service under load does to a call. */
 const troubles: readonly Omit<AnswerRule, 'path'>[] = [
@@ -264,6 +266,7 @@ export class Shift {
     const pushes = device.isOnline ? device.pushes.splice(0) : [];
     for (const push of pushes.slice(0, dice.between(0, pushes.length))) await device.deliverPush(push);
 
+    const waiting = his.flatMap(({ state }) => state.queue).length;
     for (const one of his) await this.comeBack(one);
     await new Promise((resolve) => setTimeout(resolve, dice.pick([0, 5, 20, 60])));
     const countCalls = device.countCacheCalls();
@@ -278,7 +281,8 @@ export class Shift {
     await device.write(this.newText(`${device.name} is awake`));
     const calls = countCalls();
     this.story.push(`  ${calls} calls of the cache until he has read and written`);
-    expect(calls, 'how long he waits for what he has missed').toBeLessThan(2 * missedAtNight);
+    const limit = 2 * missedAtNight + callsOfRequest * waiting;
+    expect(calls, 'how long he waits for what he has missed').toBeLessThan(limit);
   }
 
   private movesOfOffice(): Move[] {

@@ -23,12 +23,13 @@ import { useCanReadAloud, useChange, useMessaging } from './useMessaging';
 /** Milliseconds. Nobody has read a message that was on view for less. */
 const readingTime = 1000;
 
-/** Shows new messages of the dispatchers to a driver who is on another page, one after the other. */
+/** Shows new messages of the dispatchers to a driver who is on another page. */
 export function NewMessageDialog() {
   const t = useTranslate();
   const dispatch = useDispatch<AppDispatch>();
   const store = useStore<RootState>();
-  const [entry, ...waiting] = useMessaging('notificationMessages');
+  const notice = { txt: t('messagingPage.newMessageSnackBar', 'new message.'), priority: true };
+  const [entry, ...waiting] = inFewDialogs(useMessaging('notificationMessages'), notice);
   const pageId = useSelector(({ mainNavigation }: RootState) => mainNavigation.visiblePageId);
   const isAvailable = useSelector(({ config }: RootState) => config.atWork.textMessaging !== 'NotAvailable');
   const canRead = useCanReadAloud();
@@ -49,9 +50,8 @@ export function NewMessageDialog() {
 
   useChange(canRead, endReading);
   useChange(useMessaging('lastSyncTime'), () => {
-    if (!isWanted || !hasUntold(store.getState().messagingReducer)) return;
-    const txt = t('messagingPage.newMessageSnackBar', 'new message.');
-    dispatch(messagingActions.updateNotificationMessages({ txt, priority: true }, false));
+    if (isWanted && hasUntold(store.getState().messagingReducer))
+      dispatch(messagingActions.updateNotificationMessages(notice, false));
   });
   useChange(isAvailable, () => !isAvailable && leaveOnly());
   const isShown = entry !== undefined && isWanted && !isWaiting;
@@ -90,9 +90,25 @@ export function NewMessageDialog() {
   );
 }
 
+const isNotice = ({ messageId }: NotificationMessage) => messageId === undefined;
+
+/**
+ * A driver who comes back after a weekend does not wave away each message: behind the one on view, all but the urgent
+ * ones become one notice.
+ */
+function inFewDialogs(
+  [shown, ...behind]: readonly NotificationMessage[],
+  notice: NotificationMessage,
+): NotificationMessage[] {
+  if (!shown) return [];
+  const urgent = behind.filter((entry) => entry.priority && !isNotice(entry));
+  if (behind.length - urgent.length < 2) return [shown, ...behind];
+  return [shown, ...urgent, ...(isNotice(shown) ? [] : [notice])];
+}
+
 /** Whether there are unread messages of which the dialog says nothing yet, because only a list has brought them. */
 function hasUntold({ messages, notificationMessages: entries }: MessagingState): boolean {
-  if (entries.some(({ messageId }) => messageId === undefined)) return false;
+  if (entries.some(isNotice)) return false;
   const told = new Set(entries.map(({ messageId }) => messageId));
   return unreadRun(messages).unread.some(({ messageId }) => !told.has(messageId ?? undefined));
 }

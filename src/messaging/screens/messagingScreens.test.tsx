@@ -77,6 +77,39 @@ describe('the dialog of a new message', () => {
     expect(messaging().notificationMessages).toEqual([]);
   });
 
+  const urgent = 20;
+
+  it.each<[string, number[], string[]]>([
+    [
+      'those of a weekend are one notice',
+      [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12],
+      ['Text 1', 'new message.'],
+    ],
+    ['a single one keeps its words', [1, 2], ['Text 1', 'Text 2']],
+    ['urgent ones keep theirs', [1, 2, urgent, 3], ['Text 1', 'Text 20', 'new message.']],
+    ['a single one does so beside an urgent one', [1, urgent, 2], ['Text 1', 'Text 20', 'Text 2']],
+  ])('behind the first message %s', async (_, ids, dialogs) => {
+    renderInApp(store, <NewMessageDialog />);
+    const messages = ids.map((id) => ({ ...text(id), Priority: id === urgent }));
+    for (const message of messages) await act(async () => office.receiver.handleReceivedMessages(message));
+    // The list that follows has nothing new.
+    await act(() => office.sync(messages));
+    for (const words of dialogs) {
+      expect(isShown(words)).toBe(true);
+      await pressText('Cancel');
+    }
+    expect(screen.queryByTestId('newMessageDialog')).toBe(null);
+  });
+
+  it('says only once that there are new messages, however many follow', async () => {
+    renderInApp(store, <NewMessageDialog />);
+    await act(() => office.sync([text(1)]));
+    for (const id of [2, 3, 4]) await arrive(id);
+    expect(isShown('new message.')).toBe(true);
+    await pressText('Cancel');
+    expect(screen.queryByTestId('newMessageDialog')).toBe(null);
+  });
+
   it('waits for a driver who begins his shift, also when the page changes then', async () => {
     const { questionPath } = store.getState();
     const { registrations, qpDetails } = questionPath;

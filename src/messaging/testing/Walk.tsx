@@ -214,9 +214,14 @@ export class Walk {
     this.desk.refused.add(number);
   }
 
+  /** Behind the message on view one other keeps its words. Several are one notice, which comes only once. */
   private wave(): void {
-    this.toldBefore = this.toldBefore.slice(1);
+    const notice = { txt: 'new message.', priority: true };
+    const [shown, ...behind] = messaging().notificationMessages;
+    const others = shown?.txt === notice.txt ? [] : [notice];
+    this.toldBefore = behind.length > 1 ? others : behind;
     fireEvent.click(screen.getByText('Cancel'));
+    expect(messaging().notificationMessages, 'what he is told next').toEqual(this.toldBefore);
   }
 
   private like(id: number): void {

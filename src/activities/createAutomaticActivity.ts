@@ -1,4 +1,5 @@
 import { Activity, ActivityActionIds, Vehicle } from '@/core/activity/Activity';
+import { hasLostVehicle } from '@/core/store/placeToReport';
 import { store } from '@/core/store/store';
 import type { LocationSample } from './data/LocationSample';
 
@@ -9,9 +10,11 @@ const names: Readonly<Record<number, string>> = { [Driving]: 'Driving', [Standst
 export function createAutomaticActivity(
   actionId: number,
   startTime: Date,
-  { latitude, longitude }: Partial<Pick<LocationSample, 'latitude' | 'longitude'>> = {},
+  place: Partial<Pick<LocationSample, 'latitude' | 'longitude'>> = {},
 ): Activity {
-  const { user, vehicle } = store.getState().auth;
+  const state = store.getState();
+  const { user, vehicle } = state.auth;
+  const { latitude, longitude } = hasLostVehicle(state) ? { latitude: 0, longitude: 0 } : place;
   return Activity.of({
     actionId,
     name: names[actionId],

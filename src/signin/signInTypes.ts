@@ -106,6 +106,8 @@ export interface AuthState {
   isSocialLogin?: boolean;
   error: SignInError;
   sessionId?: string;
+  /** The session whose vehicle another driver has taken, once the app has heard of it. */
+  lostSessionId?: string;
   forceLogoutData?: ForcedLogoutData;
   /** Milliseconds since 1970. */
   linkTime?: number;

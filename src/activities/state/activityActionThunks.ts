@@ -5,6 +5,7 @@ import { FixedActionId } from '@/core/activity/FixedActionId';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { placeToReport } from '@/core/store/placeToReport';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDistance } from '@/core/utils/getDistance';
 import { takeTurns } from '@/core/utils/promises';
@@ -265,8 +266,9 @@ function asOfNow(range: ActivityDateRange): ActivityDateRange {
   return getDateRange(range.type);
 }
 
-function createRegistration({ auth, driveState }: RootState, actionId: number, time: Date): Activity {
-  const { latitude = 0, longitude = 0 } = driveState.location ?? {};
+function createRegistration(state: RootState, actionId: number, time: Date): Activity {
+  const { auth } = state;
+  const { latitude = 0, longitude = 0 } = placeToReport(state) ?? {};
   // No shift ends before it began, also when the clock of the phone was put back meanwhile.
   const startTime = new Date(Math.max(Number(time), auth.linkTime ?? 0));
   return Activity.of({

@@ -3,6 +3,7 @@ import { trackingConstants } from '@/core/constants/trackingConstants';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { hasLostVehicle } from '@/core/store/placeToReport';
 import { store } from '@/core/store/store';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { failureText } from '@/core/utils/failures';
@@ -47,12 +48,14 @@ export const driveStateActions = {
     payload: { clock, forward },
   }),
 
-  /** Sets the vehicle's position. Only positions with news are stored and reported. */
+  /** Sets the vehicle's position. Only positions with news are stored and reported, and none of a lost vehicle. */
   insertLocation:
     (sample: LocationSample): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
       const state = getState();
-      const savePositionInHistory = isWorthKeeping(sample, state.driveState.lastLocations.at(-1));
+      // The last one that is kept also becomes the place of the first activity on the driver's next vehicle.
+      const savePositionInHistory =
+        !hasLostVehicle(state) && isWorthKeeping(sample, state.driveState.lastLocations.at(-1));
       logger.debug(
         LogFeatures.DRIVESTATE,
         'DriveStateActions | savePositionInHistory: ',

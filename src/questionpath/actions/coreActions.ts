@@ -16,6 +16,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { launchView } from '@/core/pages/launchView';
 import { PageIds } from '@/core/pages/PageIds';
+import { placeToReport } from '@/core/store/placeToReport';
 import { steps } from '@/core/store/saving/steps';
 import type { AppThunk, RootState } from '@/core/store/storeTypes';
 import { tryStep } from '@/core/utils/failures';
@@ -166,9 +167,9 @@ function startNow(
       dispatch(dropLeftOvers(actionType));
     }
 
-    const { auth, driveState } = getState();
+    const { auth } = getState();
     const { vehicle } = auth;
-    const { latitude, longitude } = driveState.location ?? {};
+    const { latitude, longitude } = placeToReport(getState()) ?? {};
     // The office identifies the activity of an answer by its start time.
     const startTime = givenTime ?? (isSame ? running.currentActionTime : undefined) ?? new Date();
     const activity = createActivity(action, startTime, {

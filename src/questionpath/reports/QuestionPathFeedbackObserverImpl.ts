@@ -12,6 +12,7 @@ import {
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { placeToReport } from '@/core/store/placeToReport';
 import { steps } from '@/core/store/saving/steps';
 import { getActionTypeName } from '../state/QuestionPathState';
 import { questionPathAction } from '../state/questionPathAction';
@@ -107,13 +108,13 @@ export class QuestionPathFeedbackObserverImpl extends RunningPathObserver {
   }
 
   private readState() {
-    const { auth, questionPath, driveState } = this.getState();
+    const { auth, questionPath } = this.getState();
     const { currentAction, currentActionTime } = questionPath[getActionTypeName(this.actionType)];
     return {
       vehicleId: auth.vehicle?.id,
       action: currentAction,
       actionTime: currentActionTime,
-      location: driveState.location,
+      location: placeToReport(this.getState()),
     };
   }
 }

@@ -1,4 +1,5 @@
 import type { QuestionPathFormFeedbackEntered, QuestionPathFormFeedbackObserver } from 'questionpath';
+import { placeToReport } from '@/core/store/placeToReport';
 import type { RootState } from '@/core/store/storeTypes';
 import { sendQuestionPathFormFeedback } from './questionPathSender';
 
@@ -10,7 +11,7 @@ export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFee
   constructor(readonly getState: () => RootState) {}
 
   async receiveNotificationAsync({ feedbackArray }: QuestionPathFormFeedbackEntered): Promise<void> {
-    const { auth, questionPath, driveState } = this.getState();
+    const { auth, questionPath } = this.getState();
     const { currentAction, currentActionTime } = questionPath.forms;
     if (!auth.vehicle?.id) return;
     // Some questions record an answer while the driver gives it, and the same one again when he confirms it.
@@ -24,7 +25,7 @@ export class QuestionPathFormFeedbackObserverImpl implements QuestionPathFormFee
       currentActionTime,
       currentAction?.questionPathType,
       feedbackArray,
-      driveState.location,
+      placeToReport(this.getState()),
     );
   }
 }

@@ -23,6 +23,7 @@ export const auth0ActionTypes = {
   beginLogout: 'BEGIN_LOGOUT',
   linkVehicle: 'LINK_VEHICLE',
   unlinkVehicle: 'UNLINK_VEHICLE',
+  vehicleLost: 'VEHICLE_LOST',
   updateLinkVehicleStatus: 'SET_LINK_STATUS',
   removeVehicle: 'REMOVE_VEHICLE',
   setForceLogoutData: 'SET_FORCE_LOGOUT_DATA',
@@ -65,6 +66,7 @@ export type AuthAction =
   | { type: typeof auth0ActionTypes.beginLogout }
   | { type: typeof auth0ActionTypes.linkVehicle; payload: LinkedVehicle }
   | { type: typeof auth0ActionTypes.unlinkVehicle; payload?: unknown }
+  | { type: typeof auth0ActionTypes.vehicleLost }
   | {
       type: typeof auth0ActionTypes.updateLinkVehicleStatus;
       payload: { state: VehicleLinkState; error?: { message?: string } };

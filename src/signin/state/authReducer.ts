@@ -58,6 +58,7 @@ export function authReducer(
         user: undefined,
         vehicle: undefined,
         sessionId: undefined,
+        lostSessionId: undefined,
         forceLogoutData: undefined,
         linkTime: undefined,
         userPwd: undefined,
@@ -103,6 +104,8 @@ export function authReducer(
         linkTime: Date.now(),
       };
     }
+    case types.vehicleLost:
+      return { ...state, lostSessionId: state.sessionId };
     case types.unlinkVehicle:
       return {
         ...state,

@@ -11,8 +11,12 @@ export interface OustedDriver {
   pass(milliseconds: number): void;
   setNetwork(isOnline: boolean): Promise<void>;
   restart(): Promise<void>;
+  /** A push tells the app of it. */
+  hearByPush(): Promise<void>;
   /** The vehicle's channel tells the app of it. */
   hearOnChannel(): void;
+  /** The phone has moved from one time to the other, in whatever car. */
+  drive(from: number, until: number): Promise<void>;
 }
 
 /** Times in milliseconds since 1970. */
@@ -45,7 +49,7 @@ export async function goesHome(driver: OustedDriver, dice: Dice): Promise<LastWo
   driver.story.push(`  goes home and opens the app after ${hours} hours. News by ${news}`);
   const wasOff = news === 'push to a phone that was off';
   await driver.phone.leaveApp();
-  if (news === 'push') await driver.phone.hearOfLoss(taken);
+  if (news === 'push') await driver.hearByPush();
   let drive: number | undefined;
   let passed = 0;
   for (const [from, until] of wasOff ? [] : privateDrives) {
@@ -53,10 +57,10 @@ export async function goesHome(driver: OustedDriver, dice: Dice): Promise<LastWo
     driver.pass((until - passed) * hour);
     passed = until;
     drive = taken + until * hour;
-    await driver.phone.drive(taken + from * hour, drive);
+    await driver.drive(taken + from * hour, drive);
   }
   driver.pass((hours - passed) * hour);
-  if (wasOff) await driver.phone.hearOfLoss(taken);
+  if (wasOff) await driver.hearByPush();
   if (news === 'channel, unseen') driver.hearOnChannel();
   else if (dice.between(0, 1) === 0) await driver.restart();
   else await driver.phone.openApp();
@@ -92,7 +96,7 @@ export async function worksOn(driver: OustedDriver, dice: Dice): Promise<LastWor
     driver.pass(dice.between(10, 270) * minute);
     const until = Date.now();
     driver.story.push(`  ${new Date(until).toISOString()} has driven since ${new Date(from).toISOString()}`);
-    await driver.phone.drive(from, until);
+    await driver.drive(from, until);
     return isAlwaysOpen || until - taken < longestDrive ? until : undefined;
   }
 }

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { DriverActivityLoader } from '@/activities/DriverActivityLoader';
 import { DriverActivityModule } from '@/activities/DriverActivityModule';
 import { driveStateActions } from '@/activities/state/driveStateActions';
+import { driveStateActionTypes } from '@/activities/state/driveStateReducer';
 import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
@@ -143,15 +144,27 @@ export async function loadPhone(isConnected: boolean) {
       );
       return `ends ${currentAction.englishName}`;
     },
+    /** The phone is at another place, and has told nobody yet. */
+    moveTo(latitude: number) {
+      const location = {
+        time: Date.now(),
+        speed: 0,
+        ...store.getState().driveState.location,
+        latitude,
+        longitude: 5,
+      };
+      const payload = { location, savePositionInHistory: false };
+      store.dispatch({ type: driveStateActionTypes.setLocation, payload });
+    },
     /** The phone has moved from one time to the other, in whatever car. */
-    async drive(from: number, until: number) {
+    async drive(from: number, until: number, latitude = 52) {
       const { DRIVING, STANDSTILL, STOPPING } = trackingConstants;
       for (const [state, time] of [
         [DRIVING, from],
         [STOPPING, until],
         [STANDSTILL, until],
       ] as const) {
-        const location = { time, latitude: 52, longitude: 5, speed: state === DRIVING ? 80 : 0 };
+        const location = { time, latitude, longitude: 5, speed: state === DRIVING ? 80 : 0 };
         await store.dispatch(driveStateActions.insertLocation(location));
         await DriverActivityModule.setDriveState({ state, location });
       }

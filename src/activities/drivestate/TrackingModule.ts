@@ -3,6 +3,7 @@ import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { persistor, store } from '@/core/store/store';
 import { failureText } from '@/core/utils/failures';
+import { checkLocationAccurate } from '@/core/utils/movement';
 import { takeTurns } from '@/core/utils/promises';
 import { currentAppState } from '@/platform/lifecycle/appState';
 import {
@@ -18,12 +19,12 @@ import { activityActionThunks } from '../state/activityActionThunks';
 import { driveStateActions } from '../state/driveStateActions';
 import { type DriveStateState, driveStateActionTypes } from '../state/driveStateReducer';
 import { DriveStateModule, intervalOf } from './DriveStateModule';
-import { longestGap, missedChanges, shortestBreak } from './missedChanges';
+import { longestGap, missedChanges, unseenStop } from './missedChanges';
 import { odometer } from './odometer';
 import { clockChange, readClock, wasRemembered } from './phoneClock';
 import { readPosition } from './readPosition';
 
-const { DRIVING_MIN_SPEED, MIN_TIME, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
+const { DRIVING, MIN_TIME, ROLLING, STOPPING, TRACK_NOTIFICATION_TITLE, trackConfig } = trackingConstants;
 
 /** Milliseconds that held-back positions need to reach the app once it is open, and the next one after each. */
 const arrival = 3000;
@@ -197,7 +198,10 @@ async function processPosition(position: Position): Promise<boolean> {
   const seen = store.getState().driveState;
   const previous = wasRemembered(last?.clock, clock) ? { ...seen, location: undefined } : seen;
   const settled = readPosition({ ...position, time }, isLate, previous);
-  if (!settled) return false;
+  if (!settled) {
+    if (!checkLocationAccurate(position)) await keepRoughPlace({ ...position, time });
+    return false;
+  }
   const sample = { ...settled, clock };
   // In a process without screens the database is not open yet.
   await store.dispatch(activityActionThunks.initActivityDb());
@@ -220,27 +224,44 @@ async function follow(sample: LocationSample, location: DriveStateState['locatio
   }
   const change = await DriveStateModule.GetDriveState(before(), sample);
   if (change) await DriverActivityModule.setDriveState(change);
-  // Saved at once: the system may end an app that is out of sight right after this position.
   const isChanged = store.getState().driveState.state !== state;
-  if (isChanged || currentAppState() !== 'active') await persistor.flush();
+  await save(isChanged);
   return isChanged;
 }
 
+/** Saves at once: the system may end an app that is out of sight right after a position. */
+async function save(isChanged = false): Promise<void> {
+  if (isChanged || currentAppState() !== 'active') await persistor.flush();
+}
+
+/** Until the next exact place, only a rough one tells whether the vehicle has left the last. */
+async function keepRoughPlace({ time, latitude, longitude, accuracy }: Position): Promise<void> {
+  const payload = { time, latitude, longitude, accuracy };
+  store.dispatch({ type: driveStateActionTypes.setRoughPlace, payload });
+  await save();
+}
+
 /**
- * Follows a vehicle that stands at this time. Nobody knows where: on a ferry it is no longer at its last place, so that
- * the next one is compared with the time at which it was there. Shortly after it was seen driving, it may have driven
- * until now.
+ * Follows a vehicle that stands at this time. On a ferry it is no longer at its last place, so that the next one is
+ * compared with the time at which it was there. The way from there tells no speed, since the vehicle has stood on it.
  */
 async function stand(time: number): Promise<boolean> {
-  const last = store.getState().driveState.location as LocationSample | undefined;
+  const { location: seen, roughPlace } = store.getState().driveState;
+  const last = seen as LocationSample | undefined;
   if (!last || last.time >= time) return false;
-  if (last.speed > DRIVING_MIN_SPEED && time - last.time < shortestBreak) return false;
-  const location = { ...last, speed: 0 };
+  const stop = unseenStop(last, roughPlace, time);
+  const location = { ...last, speed: stop ? 0 : last.speed, places: [] };
   store.dispatch({
     type: driveStateActionTypes.setLocation,
     payload: { location, savePositionInHistory: false },
   });
-  return follow({ ...location, time }, last);
+  if (stop) return follow(stop, last);
+  const { state } = store.getState().driveState;
+  // It has driven on until now. Otherwise the next position would show that drive, and the work would end with it.
+  if (state === ROLLING || state === STOPPING)
+    await DriverActivityModule.setDriveState({ state: DRIVING, location: last });
+  store.dispatch({ type: driveStateActionTypes.positionLost });
+  return false;
 }
 
 /** Waits for the saved state: it has the drive state of the last run, and would overwrite a newer one. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { LocationSample } from '../data/LocationSample';
-import { missedChanges } from './missedChanges';
+import { missedChanges, unseenStop } from './missedChanges';
 
 const at = (minute: number, speed: number, km = 0): LocationSample => ({
   time: minute * 60_000,
@@ -191,4 +191,21 @@ it.each([
   expect(
     missedChanges({ state, stateLocation: last, location: last, lastLocations: [] }, at(minutes, 80, 8)),
   ).toEqual([]);
+});
+
+/** `rough`: the minute, the kilometres from the last exact place and the accuracy in metres. */
+it.each([
+  { what: 'may have driven until now', minutes: 14, stop: undefined },
+  { what: 'stands nobody knows where after the time of a break', minutes: 15, stop: 0 },
+  { what: 'may have driven until now, as far as it is', rough: [39, 40, 1500], stop: undefined },
+  { what: 'has driven before a break', minutes: 90, rough: [89, 40, 1500], stop: 40 },
+  { what: 'has driven on from a red light', last: 0, rough: [39, 40, 1500], stop: undefined },
+  { what: 'is within the reach of the error', rough: [39, 2, 3000], stop: 0 },
+  { what: 'is somewhere, without any accuracy', rough: [39, 40], stop: 0 },
+  { what: 'was elsewhere before it was last seen', rough: [-1, 40, 1500], stop: 0 },
+])('a vehicle that stands, as only its driver says, $what', ({ last = 80, minutes = 40, rough, stop }) => {
+  const [minute = 0, km, accuracy] = rough ?? [];
+  const place = rough && { ...at(minute, 0, km), accuracy };
+  const found = unseenStop(at(0, last), place, minutes * 60_000);
+  expect(found && Math.round((found.latitude - 52) * 111.277)).toBe(stop);
 });

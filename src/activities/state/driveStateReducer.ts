@@ -1,13 +1,14 @@
 import type { UnknownAction } from 'redux';
 import { trackingConstants } from '@/core/constants/trackingConstants';
 import { auth0ActionTypes } from '@/signin/state/authActions';
-import type { DriveStateResult, LocationSample } from '../data/LocationSample';
+import type { DriveStateResult, LocationSample, Place } from '../data/LocationSample';
 import type { PhoneClock } from '../drivestate/phoneClock';
 
 export const driveStateActionTypes = {
   setDriveState: 'SET_DRIVE_STATE',
   setLocation: 'SET_LOCATION',
   setLastLocations: 'SET_LAST_LOCATIONS',
+  setRoughPlace: 'SET_ROUGH_PLACE',
   clockChanged: 'CLOCK_CHANGED',
   positionLost: 'POSITION_LOST',
 } as const;
@@ -21,6 +22,8 @@ export interface DriveStateState {
   stateLocation?: LocationSample;
   /** Where the vehicle is; absent while no position is known. */
   location?: Pick<LocationSample, 'latitude' | 'longitude'> & Partial<LocationSample>;
+  /** The last place that was too inexact for `location`. It can be older than that. */
+  roughPlace?: Place;
   /** Oldest first. */
   lastLocations: readonly LocationSample[];
   /** Milliseconds since 1970. From this time on `lastLocations` has all positions of the driver. */
@@ -37,6 +40,7 @@ export type DriveStateAction =
       type: typeof driveStateActionTypes.setLastLocations;
       payload: Pick<DriveStateState, 'completeFrom'> & { locations: readonly LocationSample[] };
     }
+  | { type: typeof driveStateActionTypes.setRoughPlace; payload: Place }
   /** `forward`: the milliseconds by which the phone's clock was put forward. */
   | { type: typeof driveStateActionTypes.clockChanged; payload: { clock: PhoneClock; forward: number } }
   | { type: typeof driveStateActionTypes.positionLost }
@@ -91,6 +95,8 @@ export function driveStateReducer(
         lastLocations: action.payload.locations,
         completeFrom: action.payload.completeFrom,
       };
+    case driveStateActionTypes.setRoughPlace:
+      return { ...state, roughPlace: action.payload };
     case driveStateActionTypes.clockChanged: {
       const { clock, forward } = action.payload;
       const put = <Item extends { time?: number }>(item: Item) => ({
@@ -99,7 +105,12 @@ export function driveStateReducer(
       });
       const inNewTime = <Sample extends Partial<LocationSample>>(sample?: Sample) =>
         sample && { ...put(sample), clock, places: sample.places?.map(put) };
-      return { ...state, location: inNewTime(state.location), stateLocation: inNewTime(state.stateLocation) };
+      return {
+        ...state,
+        location: inNewTime(state.location),
+        stateLocation: inNewTime(state.stateLocation),
+        roughPlace: state.roughPlace && put(state.roughPlace),
+      };
     }
     case auth0ActionTypes.logout:
       return driveStateStartState;

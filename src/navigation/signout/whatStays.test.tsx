@@ -162,7 +162,7 @@ const laterFields: { [Of in Slice]: Record<LaterField<RootState[Of]>, 1> } = {
   mainNavigation: { qpOpenedFrom: 1 },
   language: {},
   config: { environment: 1, socialLogin: 1 },
-  driveState: { lastSeenState: 1, stateLocation: 1, location: 1, completeFrom: 1 },
+  driveState: { lastSeenState: 1, stateLocation: 1, location: 1, roughPlace: 1, completeFrom: 1 },
   bffReducer: { connectionState: 1, lastConnectionTime: 1, pendingUnlinkRequest: 1, lastSavedRequest: 1 },
   messagingReducer: {
     addressBook: 1,

@@ -95,6 +95,7 @@ export class PlayedDay {
           this.hall,
           this.emptyBattery,
           this.emptyBatteryOnTheRoad,
+          this.emptyBatteryUntilArrival,
           this.withoutPermission,
         ]),
       );
@@ -422,7 +423,8 @@ export class PlayedDay {
     await this.anything();
     const act = this.isClockNew ? 6 : this.dice.between(1, 6);
     if (act <= 2) await this.chooses();
-    if (act === 3) await this.handOver();
+    // The first position of a phone whose clock is ahead may be an old one, and the next can come a minute later.
+    if (act === 3 && !(this.shortestPause && this.lead > 0)) await this.handOver();
     await this.truck.moves(this.dice.between(1, 20) * minute, 0);
     this.setsOff();
     await this.findsSatellites(10);
@@ -460,6 +462,32 @@ export class PlayedDay {
     truck.reception = 'satellites';
     await this.looksAtApp();
     await truck.moves(dice.between(3, 20) * minute, 0);
+  }
+
+  /** The phone is on again when he arrives, but only masts say where he is when he begins to work or leaves. */
+  private async emptyBatteryUntilArrival(): Promise<void> {
+    const { dice, truck } = this;
+    this.setsOff();
+    await this.drivesFast();
+    await this.isSeenFast();
+    await this.kill();
+    this.following.tracking.options = undefined;
+    truck.reception = 'none';
+    await truck.moves(dice.between(20, 50) * minute, dice.between(70, 88));
+    truck.reception = 'masts';
+    await this.looksAtApp();
+    await truck.moves(this.interval / 1000, 30);
+    truck.comesToRest(this.unfinished);
+    const act = dice.pick(['works at once', 'works at once', 'works later', 'leaves later'] as const);
+    this.note(act);
+    await truck.moves(act === 'works at once' ? dice.between(5, 20) : dice.between(40, 150) * minute, 0);
+    if (dice.between(1, 3) === 1) await this.kill();
+    if (act !== 'works at once') await this.anything();
+    if (act === 'leaves later') await this.handOver();
+    else await this.chooses();
+    await truck.moves(dice.between(1, 40) * minute, 0);
+    truck.reception = 'satellites';
+    await truck.moves(minute, 0);
   }
 
   /** The driver takes the location from the app and gives it back on the way. The system ends the app at once. */

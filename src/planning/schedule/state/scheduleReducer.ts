@@ -202,7 +202,8 @@ function openLeg(state: ScheduleState, leg: ScheduleLeg): ScheduleState {
 function asOpenLeg(leg: ScheduleLeg, items: readonly ScheduleLeg[]): OpenLeg {
   const ofTrip = items.filter(({ tripId }) => tripId === leg.tripId);
   const before = ofTrip[ofTrip.findIndex(({ id }) => id === leg.id) - 1];
-  const canOpenLeg = !before || isOver(before);
+  // He may be at work in it when the office puts another one before it.
+  const canOpenLeg = isPending(leg) || !before || isOver(before);
   return { ...leg, canOpenLeg, isAlreadyOpenLeg: items.some(isPending) };
 }
 

@@ -87,10 +87,10 @@ export class ScheduleReceiver extends BaseReceiver {
 
   override parseError(messageType: string, response: HttpResponse, context?: unknown): void {
     super.parseError(messageType, response, context);
-    // A step that will be sent again has not failed: the driver must not take it a second time.
-    const isDelayed = messageType !== types.getScheduleLegs && staysInQueue(response.statusCode);
+    // A step that will be sent again has not failed: the driver must not take it a second time. Nor has the list: he goes
+    // on with the stored trips.
     try {
-      if (isDelayed) this.parseDelay(messageType, context);
+      if (staysInQueue(response.statusCode)) this.parseDelay(messageType, context);
       else if (messageType === types.setLegForNotification)
         showNoLeg(response, context as TripQuestion | undefined);
       else reportError(messageType, context);

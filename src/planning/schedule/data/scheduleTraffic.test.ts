@@ -38,12 +38,16 @@ describe('the list', () => {
     expect(office.routes()).toEqual([`/v3/drivers/ben/${query}`, `/v3/drivers/ben/assets/truck/${query}`]);
   });
 
-  it('that comes after the sign-out is not there for the next driver', () => {
-    void getLegs();
-    store.dispatch({ type: 'LOGOUT' });
-    office.answerLast(pageOf([leg('a')]));
-    expect(state()).toMatchObject({ isLoadingLegs: true, legs: { items: [] } });
-  });
+  it.each([200, 503])(
+    'that is answered with %i after the sign-out leaves no trace for the next driver',
+    async (status) => {
+      const asking = getLegs();
+      store.dispatch({ type: 'LOGOUT' });
+      office.answerLast(pageOf([leg('a')]), status);
+      await asking;
+      expect(state()).toMatchObject({ isLoadingLegs: true, errorMessageLegs: '', legs: { items: [] } });
+    },
+  );
 
   it('may have a stop without work, written as null, and the driver goes on behind it', () => {
     void getLegs();

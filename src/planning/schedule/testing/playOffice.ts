@@ -1,7 +1,9 @@
 import { vi } from 'vitest';
+import { retryOnErrors } from '@/core/bff/BackendLine';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
+import { HttpResponse } from '@/core/bff/HttpResponse';
 import { waitsForNetwork } from '@/core/bff/sendFailures';
 import { selectIsOffline } from '@/core/store/selectors';
 import { store } from '@/core/store/store';
@@ -26,7 +28,7 @@ export function playOffice() {
   bffTimes.normalAnswer = bffTimes.answerLimit - 1;
   const receiver = new ScheduleReceiver();
   const sent: BffMessage[] = [];
-  const waiting = new Map<BffMessage, () => void>();
+  const waiting = new Map<BffMessage, PromiseWithResolvers<HttpResponse>>();
   vi.spyOn(BFFClient, 'isBffClientReady').mockReturnValue(true);
   const isWaiting = vi.spyOn(BFFClient, 'isWaiting').mockResolvedValue(false);
   const waitingContexts = vi.spyOn(BFFClient, 'getWaitingContexts').mockResolvedValue([]);
@@ -35,15 +37,19 @@ export function playOffice() {
     if (selectIsOffline(store.getState())) return Promise.reject(waitsForNetwork);
     // A feedback is queued, so that nobody waits for its answer.
     if (message.body) return Promise.resolve(undefined);
-    return new Promise((resolve) => waiting.set(message, () => resolve(undefined)));
+    const answer = Promise.withResolvers<HttpResponse>();
+    waiting.set(message, answer);
+    return answer.promise;
   });
 
   function answer(message: BffMessage | undefined, json: unknown = {}, statusCode = 200): void {
     if (!message) throw new Error('There is no such request');
     // A feedback comes from the queue, which has stored its context as a text.
     const context = message.body ? JSON.parse(JSON.stringify(message.extraData)) : message.extraData;
-    receiver.parseMessage(message.messageType, { statusCode, json }, context);
-    waiting.get(message)?.();
+    const response = new HttpResponse(statusCode, json);
+    receiver.parseMessage(message.messageType, response, context);
+    if (retryOnErrors.includes(statusCode)) waiting.get(message)?.reject('There are issues');
+    else waiting.get(message)?.resolve(response);
   }
 
   return {

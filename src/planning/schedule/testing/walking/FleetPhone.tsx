@@ -155,6 +155,8 @@ export class FleetPhone {
     this.endProcess();
     this.line.endProcess();
     cleanup();
+    // Otherwise it would ask for trips for ever.
+    this.app.setSlices({ auth: { driverId: undefined } });
   }
 
   async do(work: () => unknown): Promise<void> {

@@ -701,10 +701,13 @@ describe('a step that the backend does not answer', () => {
     await press('modalStartFinishButton');
     expect(state().legs.items).toMatchObject([{ status: 'created' }]);
     await endWaiting();
-    expect(state()).toMatchObject({
-      legs: { items: [{ status: 'pending' }] },
-      updateFeedbackApiState: { isLoading: false },
-    });
+    // The step counts when it is saved.
+    await vi.waitFor(() =>
+      expect(state()).toMatchObject({
+        legs: { items: [{ status: 'pending' }] },
+        updateFeedbackApiState: { isLoading: false },
+      }),
+    );
   });
 
   it.each<[string, () => unknown]>([

@@ -6,7 +6,7 @@ import { currentAppState } from '@/platform/lifecycle/appState';
 import { IScheduleNotificationEventType } from './data/scheduleConstants';
 import { inOneForm, type LegEvent } from './data/scheduleRecords';
 import { scheduleActions } from './state/scheduleActions';
-import { requestChanges, requestTrips, withdrawLeg } from './state/tripRequests';
+import { isKnownToBeGone, requestChanges, requestTrips, withdrawLeg } from './state/tripRequests';
 
 const { CREATED, UPDATED, DELETED } = IScheduleNotificationEventType;
 
@@ -34,8 +34,10 @@ export function updateLeg(sentEvent: LegEvent): void {
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;
   store.dispatch(scheduleActions.setNotificationPayload(legEvent));
   if (isOnView) void store.dispatch(requestChanges);
-  // The system has shown the push itself, so no popup follows.
-  if (legEvent.notification !== false) return;
+  // The system has shown the push itself, so no popup follows. Nor does one when a change comes twice, and he knows by now
+  // that the trip is gone.
+  if (legEvent.notification !== false || (event === UPDATED && isKnownToBeGone(legId, store.getState())))
+    return;
   store.dispatch(scheduleActions.setNotificationEventType(event));
   const isOnlyRelease = event === UPDATED && /^updated:canexecute(:|$)/i.test(changes?.[0] ?? '');
   if (!isOnlyRelease) store.dispatch(scheduleActions.setShowNotificationPopup(true));

@@ -1,17 +1,11 @@
-import { BFFClient } from '@/core/bff/BFFClient';
-import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
-import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
-import { httpActions, isStatusOk } from '@/core/bff/HttpResponse';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
 import { withinTime } from '@/core/utils/promises';
 import { isFinished, isOfColleague, isOver } from '../actionRules';
-import { actionsOf, inOneForm, type ScheduleLeg } from './scheduleRecords';
-
-/** No receiver takes the answer: it is only for the caller. */
-const findLeg = 'FIND_LEG';
+import { findLeg } from './findLeg';
+import { actionsOf, type ScheduleLeg } from './scheduleRecords';
 
 /**
  * Whether the office still waits for the activity whose workflow is open here. The driver may have done it on another
@@ -30,21 +24,11 @@ export async function isActivityAwaited(): Promise<boolean> {
   return action !== undefined && !isFinished(action);
 }
 
-async function askFor(leg: { tripId: string; legId: string }): Promise<ScheduleLeg | undefined> {
-  const route = driverBFFRoutes.getLegByLegId(leg);
-  const message = new BffMessage(
-    route,
-    undefined,
-    findLeg,
-    undefined,
-    httpActions.get,
-    messagePriorities.high,
-  );
+async function askFor(leg: { tripId: string; legId: string }): Promise<ScheduleLeg | null> {
   try {
-    const answer = await withinTime(bffTimes.normalAnswer, BFFClient.sendMessage(message));
-    return answer && isStatusOk(answer.statusCode) ? inOneForm(answer.json as ScheduleLeg) : undefined;
+    return await withinTime(bffTimes.normalAnswer, findLeg(leg));
   } catch (error) {
     logger.warn(LogFeatures.SCHEDULE, 'isActivityAwaited | the office does not answer: ', String(error));
-    return undefined;
+    return null;
   }
 }

@@ -47,7 +47,8 @@ export function playOffice() {
     // A feedback comes from the queue, which has stored its context as a text.
     const context = message.body ? JSON.parse(JSON.stringify(message.extraData)) : message.extraData;
     const response = new HttpResponse(statusCode, json);
-    receiver.parseMessage(message.messageType, response, context);
+    if (receiver.getMessageTypes().includes(message.messageType))
+      receiver.parseMessage(message.messageType, response, context);
     if (retryOnErrors.includes(statusCode)) waiting.get(message)?.reject('There are issues');
     else waiting.get(message)?.resolve(response);
   }

@@ -610,11 +610,17 @@ export class FleetDay {
   private async closePopup(heard: readonly LegEvent[] = []): Promise<void> {
     const button = this.phone.find('modalAltAction') ?? this.phone.find('modalAction');
     const { notificationEventType, deletedLegId } = this.phone.state;
-    const spokenOf = [deletedLegId, ...heard.map((event) => event.detail?.detail?.legId ?? '')];
+    const heardOf = heard.map((event) => event.detail?.detail?.legId ?? '');
+    const spokenOf = [deletedLegId, ...heardOf];
     if (button && notificationEventType === 'removed')
       expect(
         spokenOf.some((id) => this.onceWithdrawn.has(id)),
         `whether the office has withdrawn one of ${spokenOf}`,
+      ).toBe(true);
+    else if (button && heard.length > 0 && this.phone.page === 'ScheduleTab' && this.isInTouch)
+      expect(
+        heardOf.some((id) => this.services.schedule.find({}, id)),
+        `whether he still has one of ${heardOf}, of which he hears that it is ${notificationEventType}`,
       ).toBe(true);
     if (button) await this.phone.press(button);
   }

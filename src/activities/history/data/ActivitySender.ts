@@ -5,6 +5,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { driverBFFRoutes } from '@/core/bff/driverBFFRoutes';
 import { httpActions } from '@/core/bff/HttpResponse';
+import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { store } from '@/core/store/store';
@@ -37,8 +38,8 @@ export async function ActivitySender<Type extends keyof Bodies>(
   const message = makeMessage(messageType, body, context);
   logger.info(LogFeatures.COMMUNICATION, 'activitySender | ', message.body, message.route);
   try {
-    await BFFClient.sendMessage(message);
-    return true;
+    const answer = await BFFClient.sendMessage(message);
+    return !answer || !staysInQueue(answer.statusCode);
   } catch (error) {
     store.dispatch(activityActionsV2.setActivityLoader(false));
     logger.error(LogFeatures.COMMUNICATION, 'activitySender | error when trying to send message ', error);

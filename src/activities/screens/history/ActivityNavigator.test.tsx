@@ -14,8 +14,10 @@ import { handleRealTimeEvent } from '@/activities/history/data/handleRealTimeEve
 import { formatStatusResult } from '@/activities/history/data/realTimeEntries';
 import { activityActionsV2 } from '@/activities/state/activityActionsV2';
 import { DriveStateActions } from '@/activities/state/driveStateEventActions';
+import { retryOnErrors } from '@/core/bff/BackendLine';
 import { BFFClient } from '@/core/bff/BFFClient';
 import type { BffMessage } from '@/core/bff/BffMessage';
+import { HttpResponse } from '@/core/bff/HttpResponse';
 import { deviceActions } from '@/core/device/state/deviceActions';
 import { PageNames } from '@/core/pages/PageNames';
 import { bffApiService } from '@/core/queries/bffApiService';
@@ -25,6 +27,7 @@ import { fillPlaceholders } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import type { AppThunk } from '@/core/store/storeTypes';
 import { setSlices } from '@/core/store/testing/setSlices';
+import { setAppState } from '@/platform/lifecycle/appState.node';
 import { ActivityNavigator } from './ActivityNavigator';
 import { ActivityTypeIcon } from './ActivityTypeIcon';
 
@@ -80,8 +83,9 @@ beforeEach(() => {
     if (isSilent) return new Promise(() => {});
     const { statusCode, trips } = answer;
     const json = { trips: structuredClone(trips) };
-    receiver.parseMessage(message.messageType, { statusCode, json }, message.extraData);
-    return undefined;
+    const response = new HttpResponse(statusCode, json);
+    receiver.parseMessage(message.messageType, response, message.extraData);
+    return retryOnErrors.includes(statusCode) ? Promise.reject('There are issues') : response;
   });
   queryClient.clear();
   vi.spyOn(bffApiService, 'get').mockResolvedValue([
@@ -231,6 +235,20 @@ it('the error closes by itself after an outage, during which the backend is aske
   await wait(600_000);
   expect(sent).toEqual([]);
 });
+
+it.each([502, 503])(
+  'the stored history stays while the backend answers %i, and is new soon after',
+  async (statusCode) => {
+    await open();
+    Object.assign(answer, { statusCode, trips: [trip({ data: [activity({ activityName: 'Waiting' })] })] });
+    await act(() => setAppState('active'));
+    expect([isShown('errorStateView'), isShown('AddActivityButtonView')]).toEqual([false, true]);
+    expect(screen.queryByText('Loading')).not.toBeNull();
+    answer.statusCode = 200;
+    await wait(15_000);
+    expect(screen.queryByText('Waiting')).not.toBeNull();
+  },
+);
 
 describe('on a connection that brings no answer', () => {
   const isCovered = () => screen.queryAllByRole('progressbar').length > 0 && !isShown('stillLoading');

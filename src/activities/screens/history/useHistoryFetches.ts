@@ -33,7 +33,7 @@ export function useHistoryFetches(closeFilterSheet: () => void) {
   const load = useCallback(async (showLoader = false) => {
     const period = selectPeriod(store.getState());
     const isAnswer = await getActivityGroupData(undefined, showLoader);
-    if (isAnswer && period === selectPeriod(store.getState())) setAnsweredPeriod(period);
+    if (period === selectPeriod(store.getState())) setAnsweredPeriod(isAnswer ? period : undefined);
   }, []);
   const fetchHistory = useCallback(
     async (showLoader: boolean) => {

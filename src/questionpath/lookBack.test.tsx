@@ -22,6 +22,7 @@ import {
 import {
   type AskedQuestion,
   type Driver,
+  enteredTexts,
   pick,
   questions,
   tickAndComment,
@@ -66,6 +67,7 @@ describe.each(['v1', 'v2'] as const)('what the driver has entered stays as it is
     hands.closePage();
     await app.store.dispatch(app.actions.closeQp(app.ActionType.Activity, 2));
     await takeDevice('phone');
+    expect(await app.takeLog(enteredTexts), 'what the log has of it').toEqual([]);
   });
   afterAll(async () => {
     await app.kill();
@@ -113,7 +115,9 @@ describe.each(['v1', 'v2'] as const)('what the driver has entered stays as it is
         await hands.rest();
       },
       sign: () =>
-        app.store.dispatch(app.actions.setSignatureImage('Signature', app.state().signatureImage.uid)),
+        app.store.dispatch(
+          app.actions.setSignatureImage('Signature of Ms Jansen', app.state().signatureImage.uid),
+        ),
       scanProduct: (barcode) => app.store.dispatch(productScanActions.scan(barcode)),
       holdTag,
     };

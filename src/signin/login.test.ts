@@ -358,7 +358,7 @@ it('says whether the mail with the reset link is on its way', async () => {
   expect(outcomes).toEqual([true, false, undefined]);
 });
 
-it('the log of a sign-in holds no password and no token', async () => {
+it('the log of a sign-in holds no password, no token and no e-mail address', async () => {
   logger.init();
   await signIn('dirk', 'wrong-secret');
   await signIn('dirk', 'Welcome-2024');
@@ -369,8 +369,8 @@ it('the log of a sign-in holds no password and no token', async () => {
   await store.dispatch(validatePassword('Trailers-2024'));
   const log = logLines.join('\n');
   expect(log).toContain('Auth0Actions | login failed with reason:');
-  const passwords = ['wrong-secret', 'Welcome-2024', 'Unloading-1!', 'Trailers-2024'];
-  for (const secret of [...passwords, accessToken, idToken, userManagementAuthToken, 'rt-1', 'rt-2']) {
+  const typed = ['dirk@', 'wrong-secret', 'Welcome-2024', 'Unloading-1!', 'Trailers-2024'];
+  for (const secret of [...typed, accessToken, idToken, userManagementAuthToken, 'rt-1', 'rt-2']) {
     expect(secret).toBeTruthy();
     expect(log).not.toContain(secret);
   }

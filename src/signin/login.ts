@@ -88,7 +88,6 @@ export const login =
       logger.warn(LogFeatures.LOGIN, 'Auth0Actions | login failed with reason:', describeSignInError(error));
       logger.info(LogFeatures.LOGIN, 'Auth0Actions | login - info: ', {
         realm,
-        userName,
         entered: password ? 'valid' : 'not set',
         previousError,
       });

@@ -1,8 +1,9 @@
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
-import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { describeAnswer, type HttpResponse } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { store } from '@/core/store/store';
 import type { HistoryRequest } from '../history/ActivityTrip';
 import { type HistoryAnswer, handleActivityResponse } from '../history/data/handleActivityResponse';
@@ -26,7 +27,7 @@ export class ActivityReceiver extends BaseReceiver {
   }
 
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
-    logger.debug(this.logFeature, `${this.name} | responseBody :`, response);
+    logger.debug(this.logFeature, `${this.name} | responseBody :`, describeAnswer(response));
     this.takeAnswer(messageType, response, context).catch((error) => {
       this.showError();
       const reason = error instanceof Error ? error.message : error;
@@ -34,8 +35,8 @@ export class ActivityReceiver extends BaseReceiver {
         this.logFeature,
         `${this.name} | exception while parsing response, exception: `,
         reason,
-        response,
-        context,
+        describeAnswer(response),
+        outlineOf(context),
       );
     });
   }

@@ -3,11 +3,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { DbHelper } from '@/core/database/DbHelper';
 import { environments } from '@/core/environments/environments';
-import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { startLog, takeLog } from '@/core/logging/testing/startLog';
 import { steps } from '@/core/store/saving/steps';
 import type { AppStore } from '@/core/store/storeTypes';
-import { readText } from '@/platform/files/files';
 import { deleteDatabase, openDatabase } from '@/platform/storage/database';
 import type { SqlTransaction } from '@/platform/storage/sql';
 import { BaseReceiver } from './BaseReceiver';
@@ -587,7 +586,7 @@ test('a failing receiver keeps neither the other receivers nor the queue from th
   await allSent();
   expect(answers).toMatchObject([{ status: 200 }]);
   await expect(send('question', normal, 'ASK')).rejects.toMatch(
-    /^Exception while posting data to .*question, error: No such activity, body: "{}"$/,
+    /^Exception while posting data to .*question, error: No such activity$/,
   );
 });
 
@@ -1099,11 +1098,13 @@ test('a routine report stands in the log only when it has failed', async () => {
   expect(lines.at(-1)).toContain('BFFClient | error: ');
 });
 
-test('no secret reaches a log file or the text of a failure', async () => {
-  const consoleBefore = { ...console };
-  logger.init();
-  Object.assign(console, consoleBefore);
-  const secrets = { securityToken: 'hidden', nested: { password: 'hidden' } };
+test('a log file and the text of a failure say which request it was, and hold no secret and nothing that people write', async () => {
+  startLog();
+  const secrets = {
+    legId: 'leg-7',
+    securityToken: 'hidden',
+    nested: { password: 'hidden', remark: 'hidden' },
+  };
   const body = JSON.stringify(secrets);
   const message = (type: string) => new BffMessage('/access', body, type, secrets, 'POST', normal);
   backend.answer = () => [200, { access: secrets }];
@@ -1113,15 +1114,9 @@ test('no secret reaches a log file or the text of a failure', async () => {
   backend.answer = () => undefined;
   const failure = await BFFClient.sendMessage(message('ASK')).catch(String);
 
-  const text = await vi.waitFor(async () => {
-    // The logger keeps lines in memory until its file is known, and writes them together with the next line.
-    logger.info(LogFeatures.COMMUNICATION, 'still here');
-    const files = await logger.getLogFiles();
-    const texts = await Promise.all(files.map(({ path }) => readText(path)));
-    expect(texts.join('')).toContain('BFFClient | error: ');
-    return texts.join('') + failure;
-  });
-  expect(text).toContain('postdata: ');
-  expect(text).toContain('securityToken');
+  const text = [...(await takeLog()), failure].join('\n');
+  expect(text).toContain('BFFClient | error: ');
+  expect(text).toMatch(/postdata: .*\/access, REGISTER, {"legId":"leg-7"}/);
+  expect(text).toMatch(/Response: 200 {"access":{"legId":"leg-7"}}.*\/access, messageType: ASK/);
   expect(text).not.toMatch(/hidden|secret-token/);
 });

@@ -2,7 +2,7 @@ import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { makeRoom } from '@/core/logging/logFiles';
 import { logger } from '@/core/logging/logger';
-import { toLogText } from '@/core/logging/maskSecrets';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { defaultLanguage } from '@/core/startup/i18n';
 import { platformOf } from '@/core/store/driverPlatform';
 import { steps } from '@/core/store/saving/steps';
@@ -22,7 +22,7 @@ import type { BffMessage } from './BffMessage';
 import { type BffConnectionState, bffConnectionStates } from './bffConnectionStates';
 import { bffTimes } from './bffTimes';
 import { type DriverId, driverIdOf, isSameDriver } from './driverIdOf';
-import { HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
+import { describeAnswer, HttpResponse, httpStatusCodes, isStatusOk } from './HttpResponse';
 import {
   deleteMessagesOfPreviousUsers,
   detachFromStep,
@@ -315,17 +315,15 @@ class DriverBFFClient {
       const response = await request();
       if (!isRoutine || !isStatusOk(response.statusCode)) {
         logInfo(
-          `BFFClient | Response: ${toLogText(response)}`,
-          `, route: ${route}, messageType: ${messageType}, extraData: ${toLogText(extraData)}`,
+          `BFFClient | Response: ${describeAnswer(response)}`,
+          `, route: ${route}, messageType: ${messageType}, extraData: ${outlineOf(extraData)}`,
         );
       }
       return response;
     } catch (failure) {
       logError('BFFClient | error: ', failure);
       if (failure instanceof UnsendableError) throw failure;
-      return Promise.reject(
-        `Exception while posting data to ${route}, error: ${failureText(failure)}, body: ${toLogText(message.body)}`,
-      );
+      return Promise.reject(`Exception while posting data to ${route}, error: ${failureText(failure)}`);
     }
   }
 

@@ -1,7 +1,7 @@
 import { type LogFeature, LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { toLogText } from '@/core/logging/maskSecrets';
-import { type ErrorBody, type HttpResponse, isStatusOk } from './HttpResponse';
+import { outlineOf } from '@/core/logging/outlineOf';
+import { describeAnswer, type ErrorBody, type HttpResponse, isStatusOk } from './HttpResponse';
 
 /**
  * Takes the answers to the message types that it names. `extraInfo` is what the sender put into its message: its
@@ -39,14 +39,14 @@ export abstract class BaseReceiver {
     logger.info(
       this.logFeature,
       `${this.name} | parseError message of type: | ${messageType}`,
-      toLogText(response),
+      describeAnswer(response),
     );
     logger.error(
       this.logFeature,
       `${this.name} | parseError | Message with type ${messageType} | error received`,
       `,status code: ${response.statusCode}`,
       `,message: ${message}`,
-      `,Extra info: ${extraInfo === undefined ? '' : toLogText(extraInfo)}`,
+      `,Extra info: ${outlineOf(extraInfo)}`,
     );
     if (!Array.isArray(errors)) return;
     for (const [index, error] of errors.entries()) {

@@ -1,6 +1,7 @@
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
 import { toLogText } from '@/core/logging/maskSecrets';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { failureText } from '@/core/utils/failures';
 import { type Answer, type FetchOptions, fetchAnswer } from './fetchAnswer';
 import { type AnswerForm, HttpResponse, httpActions } from './HttpResponse';
@@ -29,7 +30,7 @@ export class HttpClient {
   async call(url: string, options: RequestOptions = {}, extraData?: unknown): Promise<HttpResponse> {
     const { body: _body, isRoutine, ...shownOptions } = options;
     const log = (text: string, details: object) => {
-      if (!isRoutine) logger.info(LogFeatures.COMMUNICATION, text, toLogText({ ...details, extraData }));
+      if (!isRoutine) logger.info(LogFeatures.COMMUNICATION, text, toLogText(details), outlineOf(extraData));
     };
     log('client | call | options: ', { options: shownOptions });
     let answer: Answer;
@@ -39,7 +40,7 @@ export class HttpClient {
       return Promise.reject(failureText(failure));
     }
     const { response, text } = answer;
-    const res = { status: response.status, url: response.url, headers: headersOf(response) };
+    const res = { status: response.status, url: withoutAccount(response.url), headers: headersOf(response) };
     log('client | call | response: ', { res });
     const json = parseBody(text);
     return new HttpResponse(response.status, json, formOf(text, json, isFromElsewhere(url, response)));
@@ -85,6 +86,9 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
     throw failure;
   }
 }
+
+/** The address without the e-mail address by which some services know the driver's account. */
+const withoutAccount = (address: string) => address.replace(/[^/?&=]+(@|%40)[^/?&=]+/g, '...');
 
 function headersOf(response: Response): Record<string, string> {
   const headers: Record<string, string> = {};

@@ -1,3 +1,6 @@
+import { toLogText } from '@/core/logging/maskSecrets';
+import { outlineOf } from '@/core/logging/outlineOf';
+
 export const httpActions = {
   post: 'POST',
   get: 'GET',
@@ -69,6 +72,13 @@ export function isStatusOk(status: number): boolean {
 
 export function responseError(message: string, errors: readonly ErrorDetail[] = []): ErrorBody {
   return { message, errors: errors.map(({ message, field, type }) => ({ message, field, type })) };
+}
+
+/** The answer for a log line: the ids in its data, or what the backend says about a failure. */
+export function describeAnswer({ statusCode, json }: HttpResponse): string {
+  if (isStatusOk(statusCode)) return `${statusCode} ${outlineOf(json)}`.trim();
+  const { message, errors } = (json ?? {}) as Partial<ErrorBody>;
+  return toLogText({ statusCode, message, errors });
 }
 
 const unknownError = 'Unknown error to the client';

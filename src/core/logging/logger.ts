@@ -22,6 +22,8 @@ let severity: LogLevel | undefined;
 /**
  * Every part of the app logs through this. The feature chooses the file; a text in its place is allowed and
  * goes to OTHER. The parts are joined with nothing in between.
+ *
+ * No line holds what people have written: of a record, log `outlineOf`.
  */
 export const logger = {
   init(): void {

@@ -3,6 +3,7 @@ import type { SqlStatement } from '@/core/database/sqlResultUtils';
 import { createWhereInClause, getArrayForRows } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { compressParseJson } from '@/planningstore/database/planningConfigText';
 import {
   columnsOfLevel,
@@ -88,7 +89,7 @@ export const planningDbHelper = {
     db: DbHelper,
     messages: readonly PlanningInsertMessage[],
   ): Promise<PlanningTree | ''> {
-    logInfo('Planning Data', messages);
+    logInfo('Planning Data', outlineOf(messages));
     try {
       return await planningDbHelper.processPlanningDataDb(db, messages);
     } catch (error) {
@@ -161,7 +162,7 @@ export const planningDbHelper = {
           planningDbHelper.constructUpdateQuery(PlanningId, UpdatePlanningFields ?? [], level) ?? [],
       ),
     );
-    logDebug('updatePlanningDataInDB | ', statements);
+    logDebug('updatePlanningDataInDB | ', outlineOf(updates));
     const batch = statements.map(({ sql, parameters }): SqlStatement => [sql, parameters]);
     if (batch.length > 0) await changeItems(db, Place, (file) => runBatch(file, batch));
   },

@@ -2,6 +2,7 @@ import { PlanningContextProxy, PlanningLevelType } from 'questionpath';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { store } from '@/core/store/store';
 import { planningActionTypes } from '@/planning/state/planningActions';
 import type { SqlResultSet } from '@/platform/storage/sql';
@@ -96,7 +97,7 @@ export class PlanningProvider implements PlanningQueries {
       ', ',
       level,
       ') - Retrieved ',
-      item,
+      outlineOf(item),
     );
     return item;
   }

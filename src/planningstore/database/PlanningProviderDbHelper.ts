@@ -2,6 +2,7 @@ import { type PlanningContextProxy, PlanningLevelType } from 'questionpath';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
 import { PlanningLevels } from '../PlanningLevels';
 import { PlanningStatus } from '../PlanningStatus';
@@ -174,7 +175,7 @@ async function getPlanningItem(db: Db, context: Context): Found<PlanningItem> {
       'PlanningProviderDbHelper | getPlanningItem(db, ',
       context,
       ') - Retrieved ',
-      item,
+      outlineOf(item),
     );
     return item;
   } catch (error) {

@@ -2,6 +2,7 @@ import type { PlanningLevelType } from 'questionpath';
 import type { DbHelper } from '@/core/database/DbHelper';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import type { PlanningStatus } from '../PlanningStatus';
 import type { PlanningItemBase } from '../planningItems';
 import { updateExternalStatus } from './queryPlanning';
@@ -20,7 +21,7 @@ export const PlanningStatusDbHelper = {
       logger.error(
         LogFeatures.PLANNING,
         'PlanningStatusDbHelper | updatePlanningStatus(db, ',
-        item,
+        outlineOf(item),
         ', ',
         status,
         ') failed: ',

@@ -11,6 +11,7 @@ import {
 import { duties } from '@/core/duties';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { store } from '@/core/store/store';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/storeTypes';
 import { getDocTypeNumber } from '@/core/utils/getDocTypeNumber';
@@ -60,7 +61,7 @@ export const entryDataActions = {
     async (dispatch) => {
       const jobsByLevel = (await planningDataService.getPlanningProvider()?.getJobsForPlace(placeId)) ?? [];
       const message = `QuestionPathActions | setLoadJobs(planningLevel: ${planningLevel}, placeId: ${placeId}): `;
-      logInfo(message, jobsByLevel);
+      logInfo(message, outlineOf(jobsByLevel));
       dispatch(questionPathAction('setJobsByLevel', { jobsByLevel }));
     },
 
@@ -84,7 +85,7 @@ export const entryDataActions = {
       // For an empty list of ids the planning gives all its items.
       const planningItems =
         (ids.length > 0 && (await planningDataService.getPlanningProvider()?.getPlanningItems(ids))) || [];
-      logInfo('STCEntry | planning Items are: ', planningItems);
+      logInfo('STCEntry | planning Items are: ', outlineOf(planningItems));
       const { currentFeedback } = getState().questionPath[getActionTypeName(actionType)];
       // The item that the driver has picked here counts as done now, and he must be able to keep it.
       const picked =

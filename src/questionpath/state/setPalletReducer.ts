@@ -64,7 +64,7 @@ export function setPalletReducer(
 function addPallet(state: SetPalletState, item: PalletItem): SetPalletState {
   const { parentId, barcode, kind } = item;
   const describe = (outcome: string) =>
-    `setPalletReducer | updateSpecialPallet() - Special pallet for (Id: ${parentId}, barcode: ${barcode}) ${outcome}`;
+    `setPalletReducer | updateSpecialPallet() - Special pallet for (Id: ${parentId}) ${outcome}`;
   const pallet = state.pallets.find(({ id, isSpecial }) => isSpecial && id === parentId);
 
   const known = pallet?.amount.find((other) => other.barcode === barcode);

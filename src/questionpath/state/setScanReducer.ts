@@ -120,7 +120,9 @@ export function setScanReducer(
   switch (action.type) {
     case setScanActionTypes.scanBarcode: {
       const scanned = scan(state, action.payload);
-      logger.info(LogFeatures.QUESTIONPATH, 'SetScanEntry | reducer | ', scanned.message);
+      const { hasError, showConfirm, barcodes } = scanned;
+      const outcome = { hasError, showConfirm, count: barcodes.length };
+      logger.info(LogFeatures.QUESTIONPATH, 'SetScanEntry | reducer | ', outcome);
       return scanned;
     }
     case setScanActionTypes.undoneBarcode: {

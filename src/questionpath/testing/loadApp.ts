@@ -6,6 +6,7 @@ import { BffMessage, messagePriorities } from '@/core/bff/BffMessage';
 import { bffTimes } from '@/core/bff/bffTimes';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
 import { environments } from '@/core/environments/environments';
+import { startLog, takeLog } from '@/core/logging/testing/startLog';
 import { defaultLanguage, i18n } from '@/core/startup/i18n';
 import { persistor, store } from '@/core/store/store';
 import { type SliceFields, setSlices } from '@/core/store/testing/setSlices';
@@ -35,6 +36,7 @@ const questionTextOf = ({ textId }: engine.Entry) => serverText(textId);
 export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isOffline = false } = {}) {
   Object.assign(environments[0], { driverBFF: backendUrl });
   bffTimes.retryWait = 1;
+  startLog();
 
   await new Promise<void>((resolve) => {
     if (store.getState()._persist.rehydrated) resolve();
@@ -140,6 +142,7 @@ export async function loadApp(backendUrl: string, generation: 'v1' | 'v2', { isO
     asked,
     setSlices: (slices: SliceFields) => setSlices(store, slices),
     playDuties,
+    takeLog,
     fillPlanning,
     BFFClient,
     actions: { ...questionPathActions, ...ISCoreActions, finishInterruptedSteps, returnToShift },

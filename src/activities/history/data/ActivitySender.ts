@@ -8,6 +8,7 @@ import { httpActions } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { store } from '@/core/store/store';
 
 export interface HistoryParameters {
@@ -36,7 +37,7 @@ export async function ActivitySender<Type extends keyof Bodies>(
   context: object = {},
 ): Promise<boolean> {
   const message = makeMessage(messageType, body, context);
-  logger.info(LogFeatures.COMMUNICATION, 'activitySender | ', message.body, message.route);
+  logger.info(LogFeatures.COMMUNICATION, 'activitySender | ', outlineOf(message.body), message.route);
   try {
     const answer = await BFFClient.sendMessage(message);
     return !answer || !staysInQueue(answer.statusCode);

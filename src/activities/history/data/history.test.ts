@@ -6,6 +6,7 @@ import { BFFClient } from '@/core/bff/BFFClient';
 import { driverIdOf } from '@/core/bff/driverIdOf';
 import { startConnectedServices } from '@/core/bff/testing/startConnectedServices';
 import { userTokenClaims } from '@/core/constants/userTokenClaims';
+import { startLog, takeLog } from '@/core/logging/testing/startLog';
 import { store } from '@/core/store/store';
 import { setSlices } from '@/core/store/testing/setSlices';
 import { shownDialogs } from '@/platform/screen/dialogs.node';
@@ -189,8 +190,14 @@ it.each([
 
 describe('a comment', () => {
   const commented = () => activities().activityGroup[1]!.data[0]!;
-  beforeAll(() => BFFClient.addMessageTypeToBeQueued('ACTIVITY_UPDATE'));
+  beforeAll(() => {
+    BFFClient.addMessageTypeToBeQueued('ACTIVITY_UPDATE');
+    startLog();
+  });
   beforeEach(() => getActivityGroupData());
+  afterAll(async () => {
+    expect(await takeLog(/No room|Written on/), 'what the log has of it').toEqual([]);
+  });
 
   it('stays in the history until the backend has it, even if an older answer lacks it', async () => {
     const id = commented().id!;

@@ -69,6 +69,8 @@ export class DriverDevice {
 
   countCacheCalls = () => this.phone.countCacheCalls();
 
+  takeLog = (text: RegExp): Promise<string[]> => this.phone.app.takeLog(text);
+
   cached = async (id: string): Promise<ChatRow[]> => (await this.phone.cached(id)).reverse();
 
   open(id: string): void {

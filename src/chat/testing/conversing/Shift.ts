@@ -134,6 +134,9 @@ export class Shift {
     // What the service has failed on goes out with the next connection.
     if (this.isServiceWeak) for (const isOnline of [true, false, true]) await this.switchNetwork(isOnline);
     for (const device of this.devices) await compareWithService(device);
+    const written = /\d\. (Ben|Carla|Office|Night|The trailer|Trailer left|Go to gate|No, sorry)/;
+    for (const device of this.devices)
+      expect(await device.takeLog(written), 'what the log has of the messages').toEqual([]);
     expect(callsOf('register').length, 'how often the phones register').toBeLessThan(this.story.length);
   }
 

@@ -274,7 +274,7 @@ export class RequestQueue {
   async takeOut(row: QueuedRequest): Promise<void> {
     logError(
       `BFFClient | sendQueueBatch | queued message ${row.id} (${row.type}) cannot be sent and is kept aside: `,
-      row,
+      `${row.httpAction} ${row.route}`,
     );
     this.held = this.held.filter(({ id }) => id !== row.id);
     await setAsideUnreadable(await this.open(), row).catch((error) => {

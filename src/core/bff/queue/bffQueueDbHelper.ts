@@ -2,7 +2,7 @@ import { DbHelper } from '@/core/database/DbHelper';
 import { createWhereInClause, getArrayForRows, type SchemaDescription } from '@/core/database/sqlResultUtils';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { shortenText } from '@/core/logging/maskSecrets';
+import { outlineOf } from '@/core/logging/outlineOf';
 import type { SqlParameter, SqlResultSet } from '@/platform/storage/sql';
 import { type MessagePriority, messagePriorities } from '../BffMessage';
 import { bffTimes } from '../bffTimes';
@@ -134,9 +134,7 @@ export function insertIntoMessageQueue(
     account,
   }: Partial<QueuedRequest> = {},
 ): Promise<SqlResultSet> {
-  const shown = [route, body, type, extraData, userId, priority, headers, timeStamp].map((part) =>
-    typeof part === 'string' ? shortenText(part) : part,
-  );
+  const shown = [route, type, outlineOf(extraData), userId, priority, headers, timeStamp];
   logger.info(
     LogFeatures.COMMUNICATION,
     'bffQueueDbHelper:insertIntoPostQueue() postdata: ',

@@ -3,6 +3,7 @@ import { duties } from '@/core/duties';
 import { findEnvironment } from '@/core/environments/environments';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
+import { outlineOf } from '@/core/logging/outlineOf';
 import { store } from '@/core/store/store';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import {
@@ -81,7 +82,7 @@ export class ChannelController {
   /** Handles the channel's last messages as if they had just arrived. */
   async pnHistory(channel: string): Promise<void> {
     const messages = await (await this.getClient()).lastMessages(channel, historyLength);
-    logInfo('usePubNubHook | history data ', messages);
+    logInfo('usePubNubHook | history data ', messages.length);
     for (const message of messages) this.handleMessageEvent(message);
   }
 
@@ -177,10 +178,10 @@ export class ChannelController {
 
   private handleMessageEvent(event: RealTimeMessage): void {
     try {
-      logInfo('usePubNubHook | handleMessageEvent  - events: ', event);
-      const { message } = event;
+      const { channel, timetoken, message } = event;
+      logInfo('usePubNubHook | handleMessageEvent  - events: ', { channel, timetoken });
       const envelope = typeof message === 'object' ? message : JSON.parse(String(message));
-      logInfo('usePubNubHook | handleMessageEvent  - events: ', envelope);
+      logInfo('usePubNubHook | handleMessageEvent  - events: ', outlineOf(envelope));
       duties().routeChannelMessage(envelope);
     } catch (error) {
       logInfo('usePubNubHook | exception | ', String(error));

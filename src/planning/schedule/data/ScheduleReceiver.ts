@@ -1,10 +1,9 @@
 import { QuestionPathType } from 'questionpath';
 import { BaseReceiver } from '@/core/bff/BaseReceiver';
-import type { HttpResponse } from '@/core/bff/HttpResponse';
+import { describeAnswer, type HttpResponse } from '@/core/bff/HttpResponse';
 import { staysInQueue } from '@/core/bff/sendFailures';
 import { LogFeatures } from '@/core/logging/LogFeatures';
 import { logger } from '@/core/logging/logger';
-import { toLogText } from '@/core/logging/maskSecrets';
 import { i18n } from '@/core/startup/i18n';
 import { store } from '@/core/store/store';
 import { showAlert } from '@/core/utils/alerts';
@@ -61,7 +60,7 @@ export class ScheduleReceiver extends BaseReceiver {
   }
 
   override parseSuccess(messageType: string, response: HttpResponse, context?: unknown): void {
-    logger.debug(this.logFeature, `${this.name} | response :`, response);
+    logger.debug(this.logFeature, `${this.name} | response :`, describeAnswer(response));
     try {
       switch (messageType) {
         case types.getScheduleLegs:
@@ -87,7 +86,7 @@ export class ScheduleReceiver extends BaseReceiver {
     } catch (error) {
       reportError(messageType, context, error instanceof Error ? error.message : undefined);
       const text = `${this.name} | exception while parsing response, exception: `;
-      logger.error(this.logFeature, text, failureText(error), 'responseBody: ', toLogText(response));
+      logger.error(this.logFeature, text, failureText(error), 'responseBody: ', describeAnswer(response));
     }
   }
 

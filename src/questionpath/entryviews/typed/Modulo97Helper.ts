@@ -12,7 +12,7 @@ export class Modulo97Helper {
     if (digits === undefined) {
       logger.info(
         LogFeatures.QUESTIONPATH,
-        `Modulo97Helper | isValid() Could not convert input '${text}' to number for mod 97 check.`,
+        'Modulo97Helper | isValid() Could not convert input to number for mod 97 check.',
       );
       return false;
     }

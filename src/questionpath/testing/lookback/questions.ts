@@ -79,7 +79,7 @@ export const questions: AskedQuestion[] = [
     what: 'a number',
     kind: kinds.Numeric,
     properties: { Numbers: 4, Decimals: 2 },
-    answer: type('12.50'),
+    answer: type('7345.61'),
   },
   {
     what: 'an optional number that he has deleted',
@@ -111,8 +111,8 @@ export const questions: AskedQuestion[] = [
     kind: kinds.ScanNFC,
     properties: { Type: NfcScanType.MultipleScans },
     answer: ({ holdTag }) => {
-      holdTag('a1');
-      holdTag('b2');
+      holdTag('04a1c3e5');
+      holdTag('04b2d4f6');
     },
     isNeverSame: true,
   },
@@ -198,3 +198,7 @@ export const questions: AskedQuestion[] = [
     isNeverSame: true,
   },
 ];
+
+/** What the driver and his customers enter here, and in the tests of these questions. */
+export const enteredTexts =
+  /Gate 4|7345\.61|15-03-2026|04a1c3e5|04b2d4f6|left side|Two bags|Three bags|Ms Jansen|Mr Smit|Harbour shop|Flour|Rice/;

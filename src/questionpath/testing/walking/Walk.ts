@@ -143,6 +143,7 @@ export class Walk {
       await this.move(moves >= longest);
     }
     this.hands.closePage();
+    expect(await this.app.takeLog(this.kit.enteredTexts), 'what the log has of his answers').toEqual([]);
     // An answer can also end the path, for example when the driver has to drive on. Then there is no last overview to
     // compare.
     if (!/(confirms|ends the app)$/.test(this.story.at(-1) ?? '')) return;

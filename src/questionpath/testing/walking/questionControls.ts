@@ -50,6 +50,9 @@ export async function takePhoto({ store }: RunningApp, question: Entry, photo: s
   await store.dispatch(addPictures('gallery', getSessionId('test-device', question.id, store.getState())));
 }
 
+/** What a customer, or the driver for him, has written into an answer. */
+export const enteredTexts = /\b(At bay|Bag|Customer|Signature) \d/;
+
 /** Half of the drivers say something about their photos and pages. */
 async function addComment(hands: WorkflowHands, dice: Dice): Promise<void> {
   const isAsked = screen.queryByTestId(typed) !== null;

@@ -13,6 +13,7 @@ describe('toLogText', () => {
     ],
     ['a chat message', { msgId: 'a', msgBody: { message: 'I am ill' } }, '{"msgId":"a","msgBody":"..."}'],
     ['a text message', { Text: 'I am ill', Time: 5 }, '{"Text":"...","Time":5}'],
+    ['the mileage that a driver types', { id: 5, odoMeter: 120500 }, '{"id":5,"odoMeter":"..."}'],
     ['a push', { alert: '{"title":"Ben","body":"I am ill"}' }, '{"alert":"..."}'],
     [
       'the words of a notification',

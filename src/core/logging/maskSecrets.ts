@@ -29,6 +29,8 @@ const secretFieldNames: readonly string[] = [
   'alert',
   'push_title',
   'push_content',
+  // What a driver types when he begins an activity.
+  'odoMeter',
 ];
 
 /** Values of saved slices that go to the secure store and never into the plain saved state. */

@@ -144,7 +144,7 @@ export const planningQPHelper = {
   ): Promise<void> {
     if (isStarting) return;
     isStarting = true;
-    logInfo('onPressQPAction', place.PlanningId, action.id, odometer);
+    logInfo('onPressQPAction', place.PlanningId, action.id);
     dispatch(planningActions.setLoader(true));
     dispatch(planningActions.setPlanningQPDialogVisible(false));
     dispatch(planningActions.setRelatedActivitiesBSVisible(false));
@@ -173,7 +173,7 @@ export const planningQPHelper = {
 
   /** Resolves with true when the workflow runs, false when the action has none, and nothing after a failure. */
   async startPlanningQP(dispatch: AppDispatch, place: PlaceToStart, action: Action, odometer?: number) {
-    logInfo('startPlanningQP', place.PlanningId, action.id, odometer);
+    logInfo('startPlanningQP', place.PlanningId, action.id);
     const context = new PlanningContextProxy(place.PlanningId, PlanningLevelType.Place);
     return dispatch(ISCoreActions.start(action, context, odometer));
   },

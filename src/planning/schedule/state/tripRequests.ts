@@ -171,15 +171,17 @@ export const findGoneLegs =
     for (const { id } of getState().schedule.legs.items) withdrawnLegs.delete(id);
     const changed = new Map(events.map(({ detail }) => [detail?.detail?.legId, detail?.detail?.tripId]));
     const isMissing = (legId: string) => !withdrawnLegs.has(legId) && !isListed(legId, getState());
+    let hasGone = false;
     for (const [legId, tripId] of changed) {
       if (!legId || !tripId || !isMissing(legId)) continue;
       const leg = await findLeg({ tripId, legId }).catch(() => undefined);
       const isGone = leg === null || (leg && isOfColleague(leg, driverId));
       if (!isGone || !isMissing(legId) || selectDriverId(getState()) !== driverId) continue;
       dispatch(withdrawLeg(legId, leg));
-      // The new list has not counted it.
-      if (!isOnOnePage(getState().schedule.legs)) await dispatch(requestTrips());
+      hasGone = true;
     }
+    // The new list has not counted them.
+    if (hasGone && !isOnOnePage(getState().schedule.legs)) await dispatch(requestTrips());
   };
 
 /** The open leg if the list lacks it: it may be on a further page, closed or withdrawn. */

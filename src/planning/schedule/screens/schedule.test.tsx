@@ -213,6 +213,24 @@ describe('the list', () => {
     },
   );
 
+  it('that lacks several trips leads to one question for each and to one notice, however often it is read', async () => {
+    await open();
+    await step(() => office.answerLast(pageOf([leg('a'), leg('b'), leg('c')])));
+    for (const id of ['b', 'c']) await step(() => updateLeg(legEvent('updated', id, false)));
+    await pressText('Got it');
+    office.sent.length = 0;
+    for (let times = 0; times < 2; times++) await step(() => setAppState('active'));
+    for (const list of [...office.sent]) await step(() => office.answer(list, pageOf([leg('a')])));
+    const isTold = [];
+    for (const id of ['b', 'c']) {
+      await step(() => office.answerLast(leg(id, { driverId: 'carla' })));
+      isTold.push(state().showNotificationPopup);
+    }
+    expect([isTold, state().notificationEventType]).toEqual([[false, true], 'removed']);
+    const questions = ['/v3/trips/trip-b/legs/b', '/v3/trips/trip-c/legs/c'];
+    expect(office.routes()).toEqual([firstPage, firstPage, ...questions]);
+  });
+
   it('is read again when the office changes a trip that it lacks', async () => {
     await open();
     await step(() => office.answerLast(pageOf([])));

@@ -19,6 +19,8 @@ type ActivitiesAction =
 export interface ActivitiesState {
   /** Newest first. */
   activityGroup: ActivityTrip[];
+  /** Whether the history has come since he signed in. It may be empty. */
+  isHistoryKnown: boolean;
   /** The activity of the detail sheet; empty when there is none. */
   activityDetails: Partial<TripActivity>;
   showLoader: boolean;
@@ -41,6 +43,7 @@ export interface ActivitiesState {
 
 export const activitiesStartState: ActivitiesState = {
   activityGroup: [],
+  isHistoryKnown: false,
   activityDetails: {},
   showLoader: true,
   showSnackbar: false,
@@ -64,7 +67,7 @@ export function activitiesReducer(
   const action = unknownAction as ActivitiesAction;
   switch (action.type) {
     case types.setActivityHistory:
-      return { ...state, activityGroup: action.payload };
+      return { ...state, activityGroup: action.payload, isHistoryKnown: true };
     case types.noteWorkTime:
       return { ...state, lastWorkTime: action.payload };
     case types.setActivityDetails:

@@ -250,6 +250,20 @@ it.each([502, 503])(
   },
 );
 
+it('while the backend is away he can begin an activity also when he has none yet, and after another error', async () => {
+  answer.trips = [];
+  await open();
+  for (const [statusCode, isError] of [
+    [503, false],
+    [500, true],
+    [503, false],
+  ] as const) {
+    answer.statusCode = statusCode;
+    await act(() => setAppState('active'));
+    expect([isShown('errorStateView'), isShown('AddActivityButtonView')]).toEqual([isError, !isError]);
+  }
+});
+
 describe('on a connection that brings no answer', () => {
   const isCovered = () => screen.queryAllByRole('progressbar').length > 0 && !isShown('stillLoading');
 

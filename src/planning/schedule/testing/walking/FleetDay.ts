@@ -112,9 +112,6 @@ export class FleetDay {
   ) {
     line.lostAnswers.clear();
     line.lastAnswers.clear();
-    services.schedule.workflows = company.workflows;
-    services.schedule.habits = company.office;
-    this.legs.splice(0, this.legs.length, ...company.legs);
   }
 
   hear(event: LegEvent): void {
@@ -636,6 +633,8 @@ export class FleetDay {
     for (const button of buttons) {
       const isOver = selectIsOpenLegOver(this.phone.app.store.getState());
       if (isOver) return void this.story.push('  but hears at this moment that the trip is over');
+      if (button === buttons[1] && this.openLeg?.canOpenLeg === false)
+        return void this.story.push('  but hears at this moment that another trip comes first');
       if (isInHaste && button === buttons[1]) this.phone.haste = this.dice.between(0, 40);
       await this.phone.press(this.phone.find(button));
     }

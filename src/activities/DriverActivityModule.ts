@@ -18,6 +18,7 @@ import { authenticationStates, vehicleLinkStates } from '@/signin/state/authStat
 import { createAutomaticActivity } from './createAutomaticActivity';
 import { isFixedActionId, isFixedActivity } from './data/activityKinds';
 import type { DriveStateResult } from './data/LocationSample';
+import { toLoggedState } from './drivestate/loggedPlaces';
 import { getActivityHistory } from './getActivityHistory';
 import { IncompleteWorkflowPopupController } from './reminders/IncompleteWorkflowPopupController';
 import { WhatHappensPopupController } from './reminders/WhatHappensPopupController';
@@ -51,7 +52,7 @@ class DriverActivities {
       } catch (error) {
         const message =
           'DriverActivityModule | setDriveState(driveState): error occurred while processing state: ';
-        logger.error(LogFeatures.ACTIVITIES, message, driveState, String(error));
+        logger.error(LogFeatures.ACTIVITIES, message, toLoggedState(driveState), String(error));
       }
     });
     return this.lastStep;
@@ -113,7 +114,8 @@ class DriverActivities {
   private async handleNewDriveState(now: DriveStateResult): Promise<void> {
     const { activityReducer, auth, driveState } = store.getState();
     const last = { state: driveState.state, location: driveState.stateLocation };
-    log('setDriveState(driveState): state changed to: ', now, last, activityReducer.currentActivity);
+    const change = [now, last].map(toLoggedState);
+    log('setDriveState(driveState): state changed to: ', ...change, activityReducer.currentActivity);
     // While the vehicle goes on rolling or stopping, the drive state keeps its first place and time.
     const isSameSpell = now.state === last.state && (now.state === ROLLING || now.state === STOPPING);
     if (isSameSpell && last.location?.latitude) return;

@@ -4,6 +4,7 @@ import { logger } from '@/core/logging/logger';
 import { preferencesStore } from '@/platform/storage/preferencesStore';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import type { DriveStateState } from '../state/driveStateReducer';
+import { toLoggedSample } from './loggedPlaces';
 import { odometer } from './odometer';
 
 const {
@@ -114,9 +115,9 @@ const remember = (note: RollingNote, text: string) => preferencesStore.setData(n
 const toNumber = (text: string | undefined) => Number.parseInt(text ?? '', 10);
 
 function logSample(sample: LocationSample, isChanged: boolean): void {
-  const { time, latitude, longitude, speed, accuracy, bearing, driveState } = sample;
+  const { latitude, longitude, speed, accuracy, bearing, driveState } = toLoggedSample(sample);
   const fields = [
-    new Date(time).toISOString(),
+    new Date(sample.time).toISOString(),
     latitude,
     longitude,
     speed,

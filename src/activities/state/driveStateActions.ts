@@ -13,6 +13,7 @@ import { dummyVehicle } from '../data/activityKinds';
 import { DriveStateDB } from '../data/DriveStateDB';
 import type { DriveStateResult, LocationSample } from '../data/LocationSample';
 import { locationActions } from '../drivestate/locationActions';
+import { toLoggedState } from '../drivestate/loggedPlaces';
 import type { PhoneClock } from '../drivestate/phoneClock';
 import { type DriveStateAction, driveStateActionTypes as types } from './driveStateReducer';
 
@@ -27,7 +28,7 @@ export const driveStateActions = {
   setDriveState:
     (driveState: DriveStateResult): AppThunk<Promise<void>> =>
     async (dispatch, getState) => {
-      logger.info(LogFeatures.DRIVESTATE, 'DriveStateActions | setDriveState: ', driveState);
+      logger.info(LogFeatures.DRIVESTATE, 'DriveStateActions | setDriveState: ', toLoggedState(driveState));
       const state = getState();
       const { sub } = state.auth.user ?? {};
       try {

@@ -447,15 +447,19 @@ export class PlayedDay {
     await this.stops();
   }
 
-  /** The same on the road: he drives on, takes a break, and opens the app before he sets off again. */
-  private async emptyBatteryOnTheRoad(): Promise<void> {
-    const { dice, truck } = this;
+  private async losesPhoneOnTheRoad(): Promise<void> {
     this.setsOff();
     await this.drivesFast();
     await this.isSeenFast();
     await this.kill();
     this.following.tracking.options = undefined;
-    truck.reception = 'none';
+    this.truck.reception = 'none';
+  }
+
+  /** The same on the road: he drives on, takes a break, and opens the app before he sets off again. */
+  private async emptyBatteryOnTheRoad(): Promise<void> {
+    const { dice, truck } = this;
+    await this.losesPhoneOnTheRoad();
     await truck.moves(dice.pick([0, dice.between(1, 60) * minute]), dice.between(70, 88));
     truck.comesToRest(this.unfinished);
     await truck.moves(dice.between(20, 150) * minute, 0);
@@ -467,12 +471,7 @@ export class PlayedDay {
   /** The phone is on again when he arrives, but only masts say where he is when he begins to work or leaves. */
   private async emptyBatteryUntilArrival(): Promise<void> {
     const { dice, truck } = this;
-    this.setsOff();
-    await this.drivesFast();
-    await this.isSeenFast();
-    await this.kill();
-    this.following.tracking.options = undefined;
-    truck.reception = 'none';
+    await this.losesPhoneOnTheRoad();
     await truck.moves(dice.between(20, 50) * minute, dice.between(70, 88));
     truck.reception = 'masts';
     await this.looksAtApp();

@@ -12,7 +12,7 @@ import { reopenApp } from './support/reopenApp';
 import { signInWithVehicle } from './support/signInWithVehicle';
 import { expect, test } from './support/test';
 import { tooWide } from './support/tooWide';
-import { comesToRest } from './support/watchApp';
+import { comesToRest, withoutHurry } from './support/watchApp';
 
 const firstLeg = 'Utrecht – Antwerp';
 const who = { driverId: 'drv-2002', assetId: 'a-102' };
@@ -79,9 +79,7 @@ test('a driver works through a trip, and the office hears of every step', async 
   const schedule = await openSchedule(page);
   const workflow = new WorkflowPage(page);
   await expect(schedule.text('Trips (9)')).toBeVisible();
-  await schedule.leg('Venlo – Ghent').scrollIntoViewIfNeeded();
-  await schedule.leg('Venlo – Ghent').hover();
-  await page.mouse.wheel(0, 2000);
+  await schedule.scrollToEnd();
   await expect(schedule.legs).toHaveCount(9);
 
   await schedule.leg('Antwerp – Utrecht').click();
@@ -137,6 +135,53 @@ test('a driver works through a trip, and the office hears of every step', async 
       ),
       ofAction('121', 'finished', atOnce),
     ]);
+});
+
+/** Opens a list that has a further page. */
+async function openLongList(page: Page, { switches }: RunningServices): Promise<SchedulePage> {
+  const schedule = await openSchedule(page);
+  await expect(schedule.legs).toHaveCount(7);
+  await comesToRest(page);
+  switches.arrived = [];
+  return schedule;
+}
+
+/** The pages that the app has asked for since then, by where they begin. */
+const pagesAsked = ({ switches }: RunningServices) =>
+  switches.arrived.flatMap(({ url }) => /\/legs\?.*offset=(\d+)/.exec(url)?.[1] ?? []);
+
+test('a backend that is away at the end of a long list is asked once, and after a pause for all of it', async ({
+  page,
+  services,
+}) => {
+  const schedule = await openLongList(page, services);
+  services.switches.answerWith({ path: '/v3/drivers/drv-2002/legs', status: 503 });
+  await withoutHurry(page, async () => {
+    await schedule.scrollToEnd();
+    await expect.poll(() => pagesAsked(services)).toContain('7');
+    await comesToRest(page);
+    expect(pagesAsked(services)).toEqual(['7']);
+    services.switches.answerNormally();
+  });
+  await expect(schedule.legs).toHaveCount(9);
+  expect(pagesAsked(services).slice(0, 2)).toEqual(['7', '0']);
+});
+
+test('a further page that is long on its way replaces nothing, and is asked for once', async ({
+  page,
+  services,
+}) => {
+  await takeTheClock(page);
+  const schedule = await openLongList(page, services);
+  const release = services.switches.holdAnswers({ path: '/v3/drivers/drv-2002/legs' });
+  await schedule.scrollToEnd();
+  await expect.poll(() => pagesAsked(services)).toContain('7');
+  await page.clock.fastForward('00:06');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  release();
+  await expect(schedule.legs).toHaveCount(9);
+  await comesToRest(page);
+  expect(pagesAsked(services)).toEqual(['7']);
 });
 
 test('without network and with the app ended at a stop, he finds the trip as he left it', async ({

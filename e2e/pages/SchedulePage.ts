@@ -35,6 +35,12 @@ export class SchedulePage {
     return this.legs.filter({ hasText: name });
   }
 
+  async scrollToEnd(): Promise<void> {
+    await this.legs.last().scrollIntoViewIfNeeded();
+    await this.legs.last().hover();
+    await this.page.mouse.wheel(0, 2000);
+  }
+
   async open(): Promise<void> {
     await this.page.getByTestId('bottomNavigationScheduleTab').click();
   }

@@ -38,6 +38,12 @@ it.each<[string, number, string, ScheduleLegPage[], string]>([
   expect(`${reading.state}: ${inWords(shown)}`).toBe(expected);
 });
 
+it('a reading brings all pages to which he has scrolled on a slow line since it began', () => {
+  const reading = new TripReading();
+  const shown = [page('ab', 5), page('cd', 5)].flatMap((one) => reading.add(one, [], 2));
+  expect(inWords(shown)).toBe('ab cd');
+});
+
 it('a driver who scrolls on gets one page more, unless that does not belong to the others', () => {
   const [listed] = new TripReading(1).add(page('ab', 5), []);
   const scrolling = new TripReading(2, listed);

@@ -14,9 +14,9 @@ export class TripReading {
   state: 'open' | 'changed' | 'complete' = 'open';
   private readonly pages: ScheduleLegPage[] = [];
 
-  /** The list is to have `pageCount` pages. Goes on from the `listed` ones, if there are any. */
+  /** The list is to have `pageCount` pages, or as many as are shown. Goes on from the `listed` ones, if there are any. */
   constructor(
-    private readonly pageCount: number,
+    private readonly pageCount?: number,
     readonly listed?: ScheduleLegPage,
     private readonly tries = 1,
   ) {}
@@ -26,7 +26,7 @@ export class TripReading {
   }
 
   /** Takes the next page, and returns the pages to show now. The reading does not end without the `neededLegs`. */
-  add(sentPage: ScheduleLegPage, neededLegs: readonly string[]): readonly ScheduleLegPage[] {
+  add(sentPage: ScheduleLegPage, neededLegs: readonly string[], shownCount = 1): readonly ScheduleLegPage[] {
     const before = this.pages.at(-1) ?? this.listed;
     const { items, metadata } = withAllNumbers(sentPage, this.nextOffset, before);
     const { totalCount, currentPage, pageCount } = metadata.pagination;
@@ -39,7 +39,7 @@ export class TripReading {
 
     this.pages.push({ items: items.filter(({ id }) => !ids.has(id)), metadata });
     for (const { id } of items) ids.add(id);
-    const isEnough = currentPage >= this.pageCount && neededLegs.every((id) => ids.has(id));
+    const isEnough = currentPage >= (this.pageCount ?? shownCount) && neededLegs.every((id) => ids.has(id));
     if (!isEnough && currentPage < pageCount) return [];
     this.state = 'complete';
     return this.pages;
@@ -52,7 +52,7 @@ export class TripReading {
   }
 
   again(): TripReading {
-    return new TripReading(this.pageCount, undefined, this.tries + 1);
+    return new TripReading(this.listed ? undefined : this.pageCount, undefined, this.tries + 1);
   }
 }
 

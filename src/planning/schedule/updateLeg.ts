@@ -34,10 +34,10 @@ export function updateLeg(sentEvent: LegEvent): void {
   if ((event !== CREATED && event !== UPDATED) || !tripId) return;
   store.dispatch(scheduleActions.setNotificationPayload(legEvent));
   if (isOnView) void store.dispatch(requestChanges);
-  // The system has shown the push itself, so no popup follows. Nor does one when a change comes twice, and he knows by now
-  // that the trip is gone.
-  if (legEvent.notification !== false || (event === UPDATED && isKnownToBeGone(legId, store.getState())))
-    return;
+  // Its event may come twice. If the trip is his again, the new list shows it.
+  const isOldNews = isOnView && event === UPDATED && isKnownToBeGone(legId, store.getState());
+  // The system has shown the push itself, so no popup follows.
+  if (legEvent.notification !== false || isOldNews) return;
   store.dispatch(scheduleActions.setNotificationEventType(event));
   const isOnlyRelease = event === UPDATED && /^updated:canexecute(:|$)/i.test(changes?.[0] ?? '');
   if (!isOnlyRelease) store.dispatch(scheduleActions.setShowNotificationPopup(true));

@@ -218,6 +218,18 @@ const trucks: [what: string, trace: string, truth: string, pauses: number[]][] =
     often,
   ],
   [
+    'work after a break, before which the phone knew its place only within some hundred metres',
+    '10@80 15@80:inexact 20@0:none 1.2@0:masts works 20@0:masts 10@50',
+    'rests 0, drives 5, rests 30, works 51.2, drives 71.2, rests 81.2',
+    often,
+  ],
+  [
+    'work right after a drive whose end no phone saw, and of which it knew the places only so before',
+    '10@80 10@80:inexact 40@80:none 1.2@30:masts 0.2@0:masts works 20@0:masts 10@50',
+    'rests 0, drives 5, works 66.4, drives 86.4, rests 96.4',
+    often,
+  ],
+  [
     'work after a drive of which the phone saw only the start',
     '1@50 12@80:none works 2@0:none 20@0',
     'rests 0, drives 5, works 18',

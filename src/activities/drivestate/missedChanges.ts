@@ -13,6 +13,8 @@ export const shortestBreak = 15 * 60_000;
 
 /** In km/h. Where nobody sees it, a truck takes its way at a speed between these two. A ferry is slower. */
 const [slowTruck, fastTruck] = [60, 80];
+/** In km/h. No truck is faster. */
+const topSpeed = 90;
 
 type Seen = Pick<LocationSample, 'time' | 'speed'>;
 
@@ -47,8 +49,11 @@ export function unseenStop(
   const stop = { ...last, time, speed: 0 };
   if (!rough || rough.time <= last.time || span <= longestGap) return stop;
   const { latitude, longitude, accuracy = Number.POSITIVE_INFINITY } = rough;
+  // Since its last exact place it may have driven on by so many metres.
+  const [exact = last] = last.places ?? [];
+  const driven = ((last.time - exact.time) * topSpeed) / 3600;
   // One place in three is wrong by more than the phone says.
-  if (getDistance(last, rough) <= 2 * accuracy) return stop;
+  if (getDistance(last, rough) <= driven + 2 * accuracy) return stop;
   const arrival = { ...stop, latitude, longitude, accuracy };
   return mayHaveStood(last, arrival) ? arrival : undefined;
 }

@@ -41,10 +41,7 @@ export const PlanningHyperLinkFactory = {
     if (singleItemId === -1) return links;
     // Text 0 does not exist.
     const label = singleItemId > 0 ? await textProvider.getTextByIdAsync(singleItemId) : undefined;
-    log('PlanningHyperlinkFactory | SingleItemId text ', label);
     const link = label === undefined ? undefined : links.find((candidate) => candidate.label === label);
-    const found = link && [link];
-    log('PlanningHyperlinkFactory | hyperlinks are ', found);
-    return found;
+    return link && [link];
   },
 };

@@ -43,6 +43,7 @@ it('two drivers write, see each other type and read, send files, keep a favourit
     await carlas.download(right!),
     await carlas.download(document),
   ]).toEqual(['left.jpg', 'right.jpg', '%PDF']);
+  for (const { app } of [bens, carlas]) expect(await app.takeLog(/CMR/)).toEqual([]);
   // The service's list brings the last message again, without the address of its file on the phone.
   for (const [phone, other] of [[bens, carla] as const, [carlas, ben] as const]) {
     await phone.app.messagingInstance.syncConversations();

@@ -40,7 +40,7 @@ export class HttpClient {
       return Promise.reject(failureText(failure));
     }
     const { response, text } = answer;
-    const res = { status: response.status, url: withoutAccount(response.url), headers: headersOf(response) };
+    const res = { status: response.status, url: response.url, headers: headersOf(response) };
     log('client | call | response: ', { res });
     const json = parseBody(text);
     return new HttpResponse(response.status, json, formOf(text, json, isFromElsewhere(url, response)));
@@ -86,9 +86,6 @@ async function attemptUntilFinal(url: string, options: RequestOptions): Promise<
     throw failure;
   }
 }
-
-/** The address without the e-mail address by which some services know the driver's account. */
-const withoutAccount = (address: string) => address.replace(/[^/?&=]+(@|%40)[^/?&=]+/g, '...');
 
 function headersOf(response: Response): Record<string, string> {
   const headers: Record<string, string> = {};

@@ -25,6 +25,11 @@ describe('toLogText', () => {
       { notification: '{"title":"Trip of Ben","body":"Ghent"}' },
       '{"notification":"{\\"title\\":\\"...\\",\\"body\\":\\"...\\"}"}',
     ],
+    [
+      'an e-mail address in the id of an account',
+      { userId: 'auth0|ben.c@corvanta.test', url: 'https://a.test/auth0%7Cben.c%40corvanta.test/roles' },
+      '{"userId":"auth0|...","url":"https://a.test/.../roles"}',
+    ],
     ['another spelling', { authorization: 'Bearer abc' }, '{"authorization":"..."}'],
   ])('hides %s', (_what, value, text) => {
     expect(toLogText(value)).toBe(text);

@@ -31,7 +31,7 @@ export const PlanningConfigDbHelper = {
         ', ',
         key,
         ') - Retrieved ',
-        value,
+        typeof value,
       );
       return typeof value === 'string' ? value : JSON.stringify(value);
     } catch (error) {

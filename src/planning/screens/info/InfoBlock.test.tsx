@@ -76,6 +76,15 @@ it.each([{}, { 202: 'broken' }, { thirdParty: [{ name: 'Planner' }] }])(
   },
 );
 
+it('logs that a tablet cannot call somebody, and not his number', async () => {
+  const error = vi.spyOn(logger, 'error');
+  links.refusedSchemes = ['tel:'];
+  show({ 202: ['Gate;+3292;5;2'] });
+  await pressText('Gate');
+  links.refusedSchemes = [];
+  expect(error.mock.calls.join()).toMatch(/^(?=.*launch failed)(?!.*\+3292)/);
+});
+
 it('fetches a document once, and anew when it was deleted or another stop has one of the same name', async () => {
   show(withDocument('https://a.test/1/cmr.pdf'));
   expect(await openDocument()).toBe('from https://a.test/1/cmr.pdf');

@@ -33,9 +33,9 @@ export async function onPressPlanningInfoItem(
     return dispatch(openDocument(entry, entry.fileName, planningId, itemTitle));
   try {
     await launch(entry);
-  } catch (error) {
+  } catch {
     dispatch(planningActions.setShowModalPopUpFor(popupTypes.HYPERLINK_ERROR, true));
-    logger.error(PLANNING, 'Info Action Helper | launch failed: ', error);
+    logger.error(PLANNING, 'Info Action Helper | launch failed: ', entry.iconName);
   }
 }
 
@@ -72,7 +72,7 @@ function openDocument(
       dispatch(planningActions.setDocumentSnackBarStatus(false));
       dispatch(planningActions.setDocumentDownloadInProgress(planningId, fileName));
       await storeDocument(name, link, (percentage) => dispatch(showProgress(percentage)));
-      logger.info(GENERAL, 'i18n | File Saved to  ', path);
+      logger.info(GENERAL, 'i18n | File Saved');
       dispatch(planningActions.setDocumentDownloadCompleted(planningId, fileName));
       dispatch(planningActions.setDocumentSnackBarDetails(itemTitle, fileName, path, type, Name));
       dispatch(planningActions.setDocumentSnackBarStatus(true));

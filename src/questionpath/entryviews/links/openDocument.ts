@@ -34,18 +34,15 @@ export function openDocument(
     const extension = getExtension(uri);
     const name = getDocumentName(label, extension);
     const path = downloadPath(name);
-    logger.info(GENERAL, 'Trying to open the downloaded file of fname ', label, extension);
+    logger.info(GENERAL, 'Trying to open the downloaded file of type ', extension);
     if (busyNames.has(name)) return;
     busyNames.add(name);
 
-    const open = async () => {
-      logger.info(GENERAL, 'Trying to open the downloaded file from path ', path);
-      await openFile(path, getFileExtensionType(extension));
-    };
+    const open = () => openFile(path, getFileExtensionType(extension));
     const fetchAndOpen = async () => {
       try {
         await storeDocument(name, uri, (percentage) => dispatch(showProgress(progressKey, percentage)));
-        logger.info(GENERAL, 'i18n | File Saved to  ', path);
+        logger.info(GENERAL, 'i18n | File Saved');
         dispatch(questionPathCreators.addHyperlink(link));
         await open();
       } catch (error) {

@@ -94,7 +94,7 @@ export const actions: WriteAction[] = [
 
 export const PlanningConfig = btoa(
   JSON.stringify({
-    202: ['House rules;https://corvanta.test/rules;0'],
+    202: ['House rules;https://corvanta.test/rules;0', 'Mr Peeters;+3292345678;2'],
     thirdParty: [{ name: 'Route planner', package: 'test.route', action: 'view', extras: {} }],
   }),
 );

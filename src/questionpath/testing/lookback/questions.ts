@@ -199,6 +199,6 @@ export const questions: AskedQuestion[] = [
   },
 ];
 
-/** What the driver and his customers enter here, and in the tests of these questions. */
+/** What the driver, his customers and his planners enter here, and in the tests of these questions. */
 export const enteredTexts =
-  /Gate 4|7345\.61|15-03-2026|04a1c3e5|04b2d4f6|left side|Two bags|Three bags|Ms Jansen|Mr Smit|Harbour shop|Flour|Rice/;
+  /Gate 4|7345\.61|15-03-2026|04a1c3e5|04b2d4f6|left side|Two bags|Three bags|Ms Jansen|Mr Smit|Harbour shop|Flour|Rice|Mr Peeters|\+329/;

@@ -225,6 +225,8 @@ it('a message keeps its addressee under the permissions page, and asks for one a
     </NavigationContext>,
   );
   await press('newMessageButton');
+  // The field takes the focus a moment later, and that would close the list of addressees.
+  await pass(0);
   type('Gate 7');
   await press('selectButton');
   await pressText('Marta Jansen');

@@ -13,7 +13,7 @@ export const shortestBreak = 15 * 60_000;
 
 /** In km/h. Where nobody sees it, a truck takes its way at a speed between these two. A ferry is slower. */
 const [slowTruck, fastTruck] = [60, 80];
-/** In km/h. No truck is faster. */
+/** In km/h. The limiter of a truck allows no more. */
 const topSpeed = 90;
 
 type Seen = Pick<LocationSample, 'time' | 'speed'>;

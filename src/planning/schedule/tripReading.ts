@@ -52,7 +52,7 @@ export class TripReading {
   }
 
   again(): TripReading {
-    return new TripReading(this.listed ? undefined : this.pageCount, undefined, this.tries + 1);
+    return new TripReading(this.pageCount, undefined, this.tries + 1);
   }
 }
 

@@ -110,7 +110,8 @@ export const requestNextPage: AppThunk<Promise<void>> = async (dispatch, getStat
   const { currentPage, pageCount, nextOffset } = legs.metadata.pagination;
   if (isLoadingMoreLegs || currentPage >= pageCount) return;
   dispatch(scheduleActions.setisLoadingMoreLegs(true));
-  const pages = dispatch(read(new TripReading(currentPage + 1, nextOffset ? legs : undefined), false));
+  const reading = nextOffset ? new TripReading(undefined, legs) : new TripReading(currentPage + 1);
+  const pages = dispatch(read(reading, false));
   // With the loader gone, the driver can scroll on again.
   if (!(await isAnswered(bffTimes.normalAnswer, pages)))
     dispatch(scheduleActions.setisLoadingMoreLegs(false));

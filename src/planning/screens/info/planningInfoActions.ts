@@ -72,7 +72,7 @@ function openDocument(
       dispatch(planningActions.setDocumentSnackBarStatus(false));
       dispatch(planningActions.setDocumentDownloadInProgress(planningId, fileName));
       await storeDocument(name, link, (percentage) => dispatch(showProgress(percentage)));
-      logger.info(GENERAL, 'i18n | File Saved');
+      logger.info(GENERAL, 'i18n | File Saved to  ', path);
       dispatch(planningActions.setDocumentDownloadCompleted(planningId, fileName));
       dispatch(planningActions.setDocumentSnackBarDetails(itemTitle, fileName, path, type, Name));
       dispatch(planningActions.setDocumentSnackBarStatus(true));
